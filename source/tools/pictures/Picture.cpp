@@ -1,0 +1,143 @@
+#include "Picture.h"
+
+#include <librsvg/rsvg.h>
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+#include <atomic>
+#include <cmath>
+#include <fstream>
+#include <stdexcept>
+#include <thread>
+
+namespace Pictures
+{
+
+namespace
+{
+
+struct ObjectDeleter
+{
+    void operator()(RsvgHandle* handle) const { g_object_unref(handle); }
+};
+
+[[noreturn]] void Fail(const std::filesystem::path& file, GError* error)
+{
+    const std::string message = error ? error->message : "cannot be read";
+    g_clear_error(&error);
+    throw std::runtime_error(file.string() + ": " + message);
+}
+
+void ReadSettings(const std::filesystem::path& file, const std::string& folderName, std::vector<Picture>& pictures)
+{
+    try
+    {
+        std::ifstream stream(file);
+        const auto settings = nlohmann::json::parse(stream, nullptr, true, true);
+        for (const auto& [name, values] : settings.items())
+        {
+            const auto picture = std::ranges::find(pictures, folderName + name, &Picture::Name);
+            if (picture == pictures.end())
+                throw std::runtime_error("there is no picture " + name + ".svg");
+
+            for (const auto& [key, value] : values.items())
+            {
+                if (key == "border" && value.size() == picture->Border.size())
+                    value.get_to(picture->Border);
+                else if (key == "pivot" && value.size() == picture->Pivot.size())
+                    value.get_to(picture->Pivot);
+                else
+                    throw std::runtime_error(name + " has a wrong " + key);
+            }
+        }
+    }
+    catch (const std::exception& error)
+    {
+        throw std::runtime_error(file.string() + ": " + error.what());
+    }
+}
+
+void DrawPicture(Picture& picture, double scale)
+{
+    GError* error = nullptr;
+    const std::unique_ptr<RsvgHandle, ObjectDeleter> svg(rsvg_handle_new_from_file(picture.File.c_str(), &error));
+    if (!svg)
+        Fail(picture.File, error);
+    if (!rsvg_handle_get_intrinsic_size_in_pixels(svg.get(), &picture.Width, &picture.Height)
+        || picture.Width <= 0 || picture.Height <= 0)
+        throw std::runtime_error(picture.File.string() + ": needs a width and height in pixels");
+
+    const int width = static_cast<int>(std::ceil(picture.Width * scale));
+    const int height = static_cast<int>(std::ceil(picture.Height * scale));
+    picture.Pixels = MakeSurface(width, height);
+    const Context context(cairo_create(picture.Pixels.get()));
+    const RsvgRectangle area{0, 0, double(width), double(height)};
+    if (!rsvg_handle_render_document(svg.get(), context.get(), &area, &error))
+        Fail(picture.File, error);
+    cairo_surface_flush(picture.Pixels.get());
+}
+
+}
+
+std::string Picture::TopFolder() const
+{
+    const std::size_t slash = Name.find('/');
+    return slash == std::string::npos ? "" : Name.substr(0, slash);
+}
+
+std::vector<Picture> FindPictures(const std::filesystem::path& folder)
+{
+    std::vector<Picture> pictures;
+    std::vector<std::filesystem::path> settings;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+    {
+        const std::filesystem::path& file = entry.path();
+        if (file.extension() == ".svg")
+        {
+            Picture& picture = pictures.emplace_back();
+            picture.Name = file.lexically_relative(folder).replace_extension().generic_string();
+            picture.File = file;
+        }
+        else if (file.filename() == "pictures.json")
+            settings.push_back(file);
+    }
+    std::ranges::sort(pictures, {}, &Picture::Name);
+
+    for (const auto& file : settings)
+    {
+        const std::string parent = file.parent_path().lexically_relative(folder).generic_string();
+        ReadSettings(file, parent == "." ? "" : parent + "/", pictures);
+    }
+    return pictures;
+}
+
+void DrawPictures(std::vector<Picture>& pictures, double scale)
+{
+    std::vector<std::string> errors(pictures.size());
+    std::atomic<std::size_t> next = 0;
+    const auto work = [&] {
+        for (std::size_t index = next++; index < pictures.size(); index = next++)
+        {
+            try
+            {
+                DrawPicture(pictures[index], scale);
+            }
+            catch (const std::exception& error)
+            {
+                errors[index] = std::string(error.what()) + "\n";
+            }
+        }
+    };
+    {
+        std::vector<std::jthread> workers(std::max(1U, std::thread::hardware_concurrency()));
+        std::ranges::generate(workers, [&] { return std::jthread(work); });
+    }
+
+    std::string report;
+    for (const std::string& error : errors)
+        report += error;
+    if (!report.empty())
+        throw std::runtime_error(report.substr(0, report.size() - 1));
+}
+
+}
