@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <array>
+#include <iterator>
 #include <stdexcept>
 #include <vector>
 
@@ -98,8 +99,9 @@ void WritePng(cairo_surface_t* surface, const std::filesystem::path& file)
     for (int y = 0; y < height; ++y)
         std::transform(PixelRow(surface, y), PixelRow(surface, y) + width, std::back_inserter(pixels), Straight);
 
-    std::vector<bool> coloured(pixels.size());
-    std::transform(pixels.begin(), pixels.end(), coloured.begin(), [](Colour pixel) { return pixel.Alpha > 0; });
+    std::vector<bool> coloured;
+    coloured.reserve(pixels.size());
+    std::ranges::transform(pixels, std::back_inserter(coloured), [](Colour pixel) { return pixel.Alpha > 0; });
     for (int pass = 0; pass < 2; ++pass)
         SpreadColours(pixels, coloured, width, height);
 

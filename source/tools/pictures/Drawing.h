@@ -22,6 +22,9 @@ struct ContextDeleter
 using Surface = std::unique_ptr<cairo_surface_t, SurfaceDeleter>;
 using Context = std::unique_ptr<cairo_t, ContextDeleter>;
 
+// The longest side that every graphics card takes. Larger backgrounds are drawn less finely.
+constexpr double LargestTexture = 4096;
+
 // A fully transparent drawing of this many pixels.
 Surface MakeSurface(int width, int height);
 

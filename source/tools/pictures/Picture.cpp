@@ -67,6 +67,7 @@ void DrawPicture(Picture& picture, double scale)
         || picture.Width <= 0 || picture.Height <= 0)
         throw std::runtime_error(picture.File.string() + ": needs a width and height in pixels");
 
+    scale = std::min(scale, LargestTexture / std::max(picture.Width, picture.Height));
     const int width = static_cast<int>(std::ceil(picture.Width * scale));
     const int height = static_cast<int>(std::ceil(picture.Height * scale));
     picture.Pixels = MakeSurface(width, height);

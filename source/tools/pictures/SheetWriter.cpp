@@ -84,8 +84,7 @@ void WriteIndex(const std::vector<Picture>& pictures, const Packing& packing, do
 
 void WriteSheets(const std::vector<Picture>& pictures, double scale, const std::filesystem::path& folder)
 {
-    // The most that old graphics cards take is 4096.
-    const int sheetLimit = static_cast<int>(std::min(4096.0, 2048 * scale));
+    const int sheetLimit = static_cast<int>(std::min(LargestTexture, 2048 * scale));
     const Packing packing = PackPictures(pictures, sheetLimit);
 
     std::filesystem::create_directories(folder);
