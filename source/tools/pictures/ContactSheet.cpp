@@ -38,6 +38,20 @@ void RemoveColour(cairo_t* context, double x, double y, double size)
     cairo_restore(context);
 }
 
+void DrawName(cairo_t* context, const std::string& name, double x, double y)
+{
+    cairo_set_font_size(context, 13);
+    cairo_text_extents_t extents;
+    cairo_text_extents(context, name.c_str(), &extents);
+    constexpr double Room = CellWidth - 8;
+    if (extents.width > Room)
+        cairo_set_font_size(context, 13 * Room / extents.width);
+
+    cairo_set_source_rgb(context, 1, 1, 1);
+    cairo_move_to(context, x, y);
+    cairo_show_text(context, name.c_str());
+}
+
 void DrawCell(cairo_t* context, const Picture& picture, double x, double y)
 {
     DrawFitted(context, picture.Pixels.get(), x, y, LargeSize);
@@ -45,9 +59,7 @@ void DrawCell(cairo_t* context, const Picture& picture, double x, double y)
     DrawFitted(context, picture.Pixels.get(), x + LargeSize + 8, y + 72, SmallSize);
     RemoveColour(context, x + LargeSize + 8, y + 72, SmallSize);
 
-    cairo_set_source_rgb(context, 1, 1, 1);
-    cairo_move_to(context, x, y + LargeSize + 16);
-    cairo_show_text(context, picture.Name.c_str());
+    DrawName(context, picture.Name, x, y + LargeSize + 16);
 }
 
 }
@@ -60,7 +72,6 @@ void WriteContactSheet(const std::vector<Picture>& pictures, const std::filesyst
     cairo_set_source_rgb(context.get(), 0.27, 0.2, 0.5);
     cairo_paint(context.get());
     cairo_select_font_face(context.get(), "Quicksand", CAIRO_FONT_SLANT_NORMAL, CAIRO_FONT_WEIGHT_BOLD);
-    cairo_set_font_size(context.get(), 13);
 
     for (int i = 0; i < static_cast<int>(pictures.size()); ++i)
         DrawCell(context.get(), pictures[i], (i % Columns) * CellWidth + 6, (i / Columns) * CellHeight + 6);

@@ -1,0 +1,133 @@
+#include "Picture.h"
+#include "SheetPacker.h"
+#include "SheetWriter.h"
+
+#include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
+
+#include <cstdlib>
+#include <fstream>
+
+namespace
+{
+
+class PictureSheets : public testing::Test
+{
+protected:
+    void SetUp() override
+    {
+        std::string name = (std::filesystem::temp_directory_path() / "pictures-XXXXXX").string();
+        ASSERT_NE(mkdtemp(name.data()), nullptr);
+        Folder = name;
+    }
+
+    void TearDown() override { std::filesystem::remove_all(Folder); }
+
+    void Write(const std::string& name, const std::string& text) const
+    {
+        std::filesystem::create_directories((Folder / name).parent_path());
+        std::ofstream(Folder / name) << text;
+    }
+
+    void WriteBox(const std::string& name, int width, int height, const std::string& colour = "red") const
+    {
+        const std::string size = " width='" + std::to_string(width) + "' height='" + std::to_string(height) + "'";
+        Write(name, "<svg xmlns='http://www.w3.org/2000/svg'" + size + "><rect" + size + " fill='" + colour + "'/></svg>");
+    }
+
+    std::vector<Pictures::Picture> Draw(double scale = 1) const
+    {
+        std::vector<Pictures::Picture> pictures = Pictures::FindPictures(Folder);
+        Pictures::DrawPictures(pictures, scale);
+        return pictures;
+    }
+
+    std::string ErrorOfDrawing() const
+    {
+        try
+        {
+            Draw();
+            return "";
+        }
+        catch (const std::exception& error)
+        {
+            return error.what();
+        }
+    }
+
+    std::filesystem::path Folder;
+};
+
+TEST_F(PictureSheets, PicturesNeverTouchAndFoldersNeverMix)
+{
+    for (int i = 0; i < 120; ++i)
+        WriteBox((i % 3 ? "board/" : "ui/") + std::to_string(i) + ".svg", 8 + i * 37 % 90, 8 + i * 53 % 90);
+    WriteBox("ui/background.svg", 1001, 20);
+
+    constexpr int Limit = 256;
+    const auto pictures = Draw();
+    const Pictures::Packing packing = Pictures::PackPictures(pictures, Limit);
+    for (std::size_t a = 0; a < pictures.size(); ++a)
+    {
+        const Pictures::Place& one = packing.Places[a];
+        const Pictures::SheetSize& sheet = packing.Sheets[one.Sheet];
+        EXPECT_LE(one.X + pictures[a].Width, sheet.Width);
+        EXPECT_LE(one.Y + pictures[a].Height, sheet.Height);
+        EXPECT_TRUE(pictures[a].Name == "ui/background" || (sheet.Width <= Limit && sheet.Height <= Limit));
+
+        for (std::size_t b = 0; b < a; ++b)
+        {
+            const Pictures::Place& other = packing.Places[b];
+            if (one.Sheet != other.Sheet)
+                continue;
+
+            constexpr int Gap = 2 * Pictures::Padding;
+            const bool apart = one.X + pictures[a].Width + Gap <= other.X || other.X + pictures[b].Width + Gap <= one.X
+                || one.Y + pictures[a].Height + Gap <= other.Y || other.Y + pictures[b].Height + Gap <= one.Y;
+            EXPECT_TRUE(apart) << pictures[a].Name << " and " << pictures[b].Name;
+            EXPECT_EQ(pictures[a].TopFolder(), pictures[b].TopFolder());
+        }
+    }
+}
+
+TEST_F(PictureSheets, WrittenSheetHoldsThePictureItsEdgeAndItsSettings)
+{
+    WriteBox("board/tile.svg", 10, 6, "#ff8000");
+    Write("board/pictures.json", R"({"tile": {"border": [1, 2, 3, 4], "pivot": [0, 1]}})");
+    const std::filesystem::path output = Folder / "out";
+    Pictures::WriteSheets(Draw(2), 2, output);
+
+    std::ifstream stream(output / "pictures.json");
+    const auto index = nlohmann::json::parse(stream);
+    const auto& tile = index["pictures"]["board/tile"];
+    EXPECT_EQ(tile["size"], nlohmann::json({10, 6}));
+    EXPECT_EQ(tile["w"], 20);
+    EXPECT_EQ(tile["h"], 12);
+    EXPECT_EQ(tile["border"], nlohmann::json({1, 2, 3, 4}));
+    EXPECT_EQ(tile["pivot"], nlohmann::json({0, 1}));
+
+    const std::string sheetName = index["sheets"][0];
+    const Pictures::Surface sheet(cairo_image_surface_create_from_png((output / sheetName).c_str()));
+    const int x = tile["x"];
+    const int y = tile["y"];
+    EXPECT_EQ(Pictures::PixelRow(sheet.get(), y)[x], 0xffff8000U);
+    EXPECT_EQ(Pictures::PixelRow(sheet.get(), y - 2)[x - 2], 0xffff8000U);
+    EXPECT_EQ(Pictures::PixelRow(sheet.get(), y + 13)[x + 21], 0xffff8000U);
+}
+
+TEST_F(PictureSheets, MistakeNamesItsFile)
+{
+    WriteBox("board/good.svg", 4, 4);
+    EXPECT_EQ(ErrorOfDrawing(), "");
+
+    Write("board/broken.svg", "<svg");
+    EXPECT_NE(ErrorOfDrawing().find("board/broken.svg"), std::string::npos);
+
+    for (const std::string settings : {R"({"missing": {}})", R"({"good": {"border": [1]}})", R"({"good": {"bordr": [1, 1, 1, 1]}})", "{"})
+    {
+        Write("board/pictures.json", settings);
+        EXPECT_NE(ErrorOfDrawing().find("board/pictures.json"), std::string::npos) << settings;
+    }
+}
+
+}
