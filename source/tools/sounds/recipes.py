@@ -40,7 +40,7 @@ def partial(words):
     pitch = [effects.pop(0)] if "noise" not in wave else []
     return (
         f"synth {length:g} {wave} {' '.join(pitch)} fade h {attack:g} fade l 0 {length:g} {decay:g} "
-        f"vol {float(level):g}dB {shlex.join(effects)}"
+        f"{shlex.join(effects)} vol {float(level):g}dB"
     )
 
 
