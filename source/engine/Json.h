@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Fields.h"
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+// Records to and from JSON by the names of their fields. Missing fields keep what the record has; unknown ones are
+// ignored, or reported to those who ask. Comments are allowed.
+namespace Json
+{
+struct Problem
+{
+    int Line;
+    std::string Text;
+};
+using Problems = std::vector<Problem>;
+
+enum class Form
+{
+    Compact,
+    Indented
+};
+
+bool Read(std::string_view text, const Type& type, void* value, Problems* problems);
+std::string Write(const Type& type, const void* value, Form form, bool enumNames);
+
+// False when the text is no JSON at all: then the record is as it was. Values of a wrong type are skipped. With
+// `problems`, every mistake is listed with its line, unknown fields included.
+template <class T>
+bool Read(std::string_view text, T& record, Problems* problems = nullptr)
+{
+    return Read(text, TypeOf<T>(), &record, problems);
+}
+// Enumerations are written as numbers unless names are asked for; both are read.
+template <class T>
+std::string Write(const T& record, Form form = Form::Compact, bool enumNames = false)
+{
+    return Write(TypeOf<T>(), &record, form, enumNames);
+}
+}
+
+// After a value was copied along with the tree that it refers into: its references turn to the copies.
+void RedirectReferences(const Type& type, void* value);

@@ -1,0 +1,524 @@
+#include "World.h"
+
+#include "Clock.h"
+#include "Log.h"
+#include "Phases.h"
+#include "Routines.h"
+#include "Task.h"
+#include "Template.h"
+
+#include <algorithm>
+
+struct SceneRequest
+{
+    std::string Name;
+    bool IsLoad;
+    SceneMode Mode;
+    std::function<void(bool)> Done;
+};
+
+namespace
+{
+enum Hook
+{
+    PhysicsSteps,
+    Updates,
+    LateUpdates,
+    HookCount
+};
+
+std::vector<std::unique_ptr<Scene>> scenes;
+Scene* targetScene = nullptr; // where new roots go
+std::string activeScene;
+std::vector<SceneRequest> requests;
+
+std::vector<Component*> calls[HookCount]; // with gaps where a component left, closed between frames
+bool hasGaps = false;
+std::vector<Ref<Component>> unstarted;
+std::vector<Ref<Object>> doomedObjects;
+std::vector<Ref<Component>> doomedComponents;
+
+Action<std::string> activeSceneChanged;
+bool focus = true;
+bool quitting = false;
+
+Scene& PersistentScene()
+{
+    for (const auto& scene : scenes)
+        if (scene->IsPersistent)
+            return *scene;
+    scenes.push_back(std::make_unique<Scene>(Scene{"Persistent", {}, true}));
+    return *scenes.back();
+}
+
+void CloseGaps()
+{
+    if (!std::exchange(hasGaps, false))
+        return;
+    for (auto& list : calls)
+        std::erase(list, nullptr);
+}
+}
+
+// An error of one component is its own: the others and the frame go on.
+void World::Call(Component& component, void (Component::*hook)(), const char* step)
+{
+    try
+    {
+        (component.*hook)();
+    }
+    catch (const std::exception& error)
+    {
+        Log::Error("{} ({}): {} failed: {}", component.GetObject().GetPath(), component.GetType().Name, step,
+                   error.what());
+    }
+}
+
+// --- Who is called --------------------------------------------------------------------------------------------------
+
+void World::Schedule(Component& component)
+{
+    for (int hook = 0; hook < HookCount; ++hook)
+        if (component._type->Hooked[hook])
+            calls[hook].push_back(&component);
+    if (!component._started)
+        AwaitStart(component);
+}
+
+void World::Unschedule(Component& component)
+{
+    for (int hook = 0; hook < HookCount; ++hook)
+    {
+        if (!component._type->Hooked[hook])
+            continue;
+        const auto place = std::find(calls[hook].rbegin(), calls[hook].rend(), &component);
+        if (place == calls[hook].rend())
+            continue;
+        *place = nullptr;
+        hasGaps = true;
+    }
+}
+
+void World::AwaitStart(Component& component)
+{
+    unstarted.push_back(&component);
+}
+
+void World::StartPending()
+{
+    while (!unstarted.empty())
+        for (const Ref<Component>& waiting : std::exchange(unstarted, {}))
+        {
+            Component* component = waiting;
+            if (!component || component->_started || !component->_working || component->_destroyed ||
+                component->_object->_destroyed)
+                continue;
+            component->_started = true;
+            Call(*component, &Component::OnStarted, "start");
+        }
+}
+
+template <void (Component::*Hook)()>
+void World::CallAll(int list, const char* step)
+{
+    StartPending();
+    const std::size_t count = calls[list].size(); // newcomers begin next frame, after their start
+    for (std::size_t index = 0; index < count; ++index)
+        if (Component* component = calls[list][index])
+            Call(*component, Hook, step);
+}
+
+void World::PhysicsStep()
+{
+    CallAll<&Component::PhysicsStep>(PhysicsSteps, "physics step");
+}
+
+void World::Start()
+{
+    StartPending();
+}
+
+// --- One frame ------------------------------------------------------------------------------------------------------
+
+void World::Frame(double seconds)
+{
+    Clock::BeginFrame(seconds);
+    CloseGaps();
+
+    Tasks::Step();
+    Phases::Run(Phase::Services);
+    ChangeScenes();
+    StartPending();
+    Phases::Run(Phase::Input);
+    StartPending();
+    Phases::Run(Phase::Physics);
+    CallAll<&Component::Update>(Updates, "update");
+    Routines::Step(false);
+    StartPending();
+    Phases::Run(Phase::Animators);
+    CallAll<&Component::LateUpdate>(LateUpdates, "late update");
+    Phases::Run(Phase::Layout);
+    RemoveDestroyed();
+    Phases::Run(Phase::Drawing);
+    Routines::Step(true);
+    Phases::Run(Phase::Storage);
+}
+
+// --- Removal --------------------------------------------------------------------------------------------------------
+
+void World::RemoveLater(Object& object)
+{
+    doomedObjects.push_back(&object);
+}
+
+void World::RemoveLater(Component& component)
+{
+    doomedComponents.push_back(&component);
+}
+
+void World::RemoveDestroyed()
+{
+    while (!doomedObjects.empty() || !doomedComponents.empty())
+    {
+        for (const Ref<Component>& doomed : std::exchange(doomedComponents, {}))
+            if (Component* component = doomed; component && !component->_object->_destroyed)
+                Remove(*component);
+        for (const Ref<Object>& doomed : std::exchange(doomedObjects, {}))
+            if (Object* object = doomed)
+                Remove(*object);
+    }
+}
+
+namespace
+{
+template <class Visit>
+void ForEachComponent(const Object& object, const Visit& visit)
+{
+    for (std::size_t index = 0; index < object.GetComponents().size(); ++index)
+        visit(*object.GetComponents()[index]);
+    for (std::size_t index = 0; index < object.GetChildren().size(); ++index)
+        ForEachComponent(*object.GetChildren()[index], visit);
+}
+}
+
+void World::SayGoodbye(Component& component)
+{
+    if (std::exchange(component._working, false))
+    {
+        Unschedule(component);
+        Call(component, &Component::OnDisabled, "disabling");
+    }
+    if (component._created)
+        Call(component, &Component::OnDestroyed, "destruction");
+    component._created = false;
+}
+
+void World::Remove(Component& component)
+{
+    SayGoodbye(component);
+    std::erase(component._object->_components, &component);
+    component.Retire();
+}
+
+// All hooks run while the whole tree still answers.
+void World::Remove(Object& object)
+{
+    ForEachComponent(object, [](Component& component) { SayGoodbye(component); });
+    object.Detach();
+    Delete(object);
+}
+
+void World::Delete(Object& object)
+{
+    for (Object* child : object._children)
+        Delete(*child);
+    object._children.clear();
+    for (Component* component : object._components)
+    {
+        if (component->_hasRoutines)
+            component->StopRoutines();
+        component->Retire();
+    }
+    object._components.clear();
+    object._parent = nullptr;
+    object.Retire();
+}
+
+// --- Scenes ---------------------------------------------------------------------------------------------------------
+
+Scene& World::CurrentScene()
+{
+    if (targetScene)
+        return *targetScene;
+    for (const auto& scene : scenes)
+        if (!scene->IsPersistent)
+            return *scene;
+    scenes.push_back(std::make_unique<Scene>());
+    return *scenes.back();
+}
+
+void World::MoveToPersistent(Object& root)
+{
+    Scene& home = PersistentScene();
+    if (root._scene == &home)
+        return;
+    std::erase(root._scene->Roots, &root);
+    root._scene = &home;
+    home.Roots.push_back(&root);
+}
+
+bool World::HasScene(std::string_view name)
+{
+    return Assets::Exists("scenes/" + std::string(name) + ".json");
+}
+
+void World::LoadScene(const std::string& name, SceneMode mode, std::function<void(bool)> done)
+{
+    requests.push_back({name, true, mode, std::move(done)});
+}
+
+void World::UnloadScene(const std::string& name, std::function<void(bool)> done)
+{
+    requests.push_back({name, false, SceneMode::Additive, std::move(done)});
+}
+
+void World::CloseScene(Scene& scene)
+{
+    // Its objects are told while all of them answer, then all go.
+    const std::vector<Object*> roots = scene.Roots;
+    for (const Object* root : roots)
+        ForEachComponent(*root, [](Component& component) { SayGoodbye(component); });
+    for (const Ref<Object>& root : std::vector<Ref<Object>>(scene.Roots.begin(), scene.Roots.end()))
+        if (root)
+            Remove(*root);
+    if (targetScene == &scene)
+        targetScene = nullptr;
+    std::erase_if(scenes, [&](const auto& one) { return one.get() == &scene; });
+}
+
+bool World::OpenScene(const SceneRequest& request)
+{
+    Json::Problems problems;
+    const auto roots = Template::ReadScene(request.Name, problems);
+    for (const Json::Problem& problem : problems)
+        Log::Error("scenes/{}.json:{}: {}", request.Name, problem.Line, problem.Text);
+    if (!roots)
+        return false;
+
+    if (request.Mode == SceneMode::Single)
+    {
+        RemoveDestroyed();
+        for (std::size_t index = scenes.size(); index-- > 0;)
+            if (index < scenes.size() && !scenes[index]->IsPersistent)
+                CloseScene(*scenes[index]);
+        RemoveDestroyed();
+        activeScene = request.Name;
+    }
+    scenes.push_back(std::make_unique<Scene>(Scene{request.Name, {}}));
+    targetScene = scenes.back().get();
+    Wake(*targetScene, *roots);
+    return true;
+}
+
+// The whole scene is created before the first object of it is enabled.
+void World::Wake(Scene& scene, const std::vector<Object*>& roots)
+{
+    std::vector<Object*> awake;
+    const auto wake = [&](const auto& self, Object& object, bool parentActive) -> void
+    {
+        object._asleep = false;
+        object._active = parentActive && object._activeSelf;
+        if (object._active)
+            awake.push_back(&object);
+        for (Object* child : object._children)
+            self(self, *child, object._active);
+    };
+    for (Object* root : roots)
+    {
+        root->_scene = &scene;
+        scene.Roots.push_back(root);
+    }
+    for (Object* root : roots)
+        wake(wake, *root, true);
+    for (const Ref<Object>& object : std::vector<Ref<Object>>(awake.begin(), awake.end()))
+        if (object && object->IsActive())
+            object->CreateComponents();
+    for (const Ref<Object>& object : std::vector<Ref<Object>>(awake.begin(), awake.end()))
+        if (object && object->IsActive())
+            object->Enable();
+}
+
+void World::ChangeScenes()
+{
+    for (const SceneRequest& request : std::exchange(requests, {}))
+    {
+        bool found = false;
+        if (request.IsLoad)
+            found = OpenScene(request);
+        else
+            for (std::size_t index = 0; index < scenes.size() && !found; ++index)
+                if (scenes[index]->Name == request.Name && !scenes[index]->IsPersistent)
+                {
+                    CloseScene(*scenes[index]);
+                    found = true;
+                }
+        if (!found)
+            Log::Error("There is no scene \"{}\" to {}", request.Name, request.IsLoad ? "load" : "unload");
+        if (request.Done)
+            request.Done(found);
+        if (found && request.IsLoad && request.Mode == SceneMode::Single)
+            activeSceneChanged(activeScene);
+    }
+}
+
+std::string World::GetActiveScene()
+{
+    return activeScene;
+}
+
+bool World::IsLoaded(std::string_view name)
+{
+    return std::any_of(scenes.begin(), scenes.end(), [&](const auto& scene) { return scene->Name == name; });
+}
+
+int World::CountScenes()
+{
+    return static_cast<int>(
+        std::count_if(scenes.begin(), scenes.end(), [](const auto& scene) { return !scene->IsPersistent; }));
+}
+
+Action<std::string>& World::ActiveSceneChanged()
+{
+    return activeSceneChanged;
+}
+
+std::vector<Object*> World::GetRoots()
+{
+    std::vector<Object*> roots;
+    for (const auto& scene : scenes)
+        roots.insert(roots.end(), scene->Roots.begin(), scene->Roots.end());
+    return roots;
+}
+
+namespace
+{
+Object* FindBelow(Object& object, std::string_view name, std::string_view rest)
+{
+    if (!object.IsActive())
+        return nullptr;
+    if (object.Name == name)
+    {
+        if (rest.empty())
+            return &object;
+        if (Object* found = object.FindChild(rest); found && found->IsActive())
+            return found;
+    }
+    for (Object* child : object.GetChildren())
+        if (Object* found = FindBelow(*child, name, rest))
+            return found;
+    return nullptr;
+}
+}
+
+Object* World::Find(std::string_view path)
+{
+    const std::size_t end = path.find('/');
+    const std::string_view rest = end == std::string_view::npos ? "" : path.substr(end + 1);
+    for (Object* root : GetRoots())
+        if (Object* found = FindBelow(*root, path.substr(0, end), rest))
+            return found;
+    return nullptr;
+}
+
+// --- The world outside ----------------------------------------------------------------------------------------------
+
+void World::TellAll(void (*tell)(Component&, bool), bool value)
+{
+    std::vector<Ref<Component>> all;
+    for (const Object* root : GetRoots())
+        ForEachComponent(*root,
+                         [&](Component& component)
+                         {
+                             if (component._created)
+                                 all.push_back(&component);
+                         });
+    for (const Ref<Component>& one : all)
+        if (Component* component = one)
+            try
+            {
+                tell(*component, value);
+            }
+            catch (const std::exception& error)
+            {
+                Log::Error("{}: a notice failed: {}", component->GetObject().GetPath(), error.what());
+            }
+}
+
+void World::SetFocus(bool hasFocus)
+{
+    if (std::exchange(focus, hasFocus) != hasFocus)
+        TellAll([](Component& component, bool value) { component.OnFocusChanged(value); }, hasFocus);
+}
+
+bool World::HasFocus()
+{
+    return focus;
+}
+
+void World::SetPaused(bool paused)
+{
+    TellAll([](Component& component, bool value) { component.OnPaused(value); }, paused);
+}
+
+void World::RequestQuit()
+{
+    quitting = true;
+}
+
+bool World::IsQuitting()
+{
+    return quitting;
+}
+
+void World::Quit()
+{
+    quitting = true;
+    TellAll([](Component& component, bool) { component.OnQuitting(); }, true);
+    Phases::Run(Phase::Storage);
+}
+
+void World::Clear()
+{
+    requests.clear();
+    RemoveDestroyed();
+    while (!scenes.empty())
+        CloseScene(*scenes.back());
+    RemoveDestroyed();
+    scenes.clear(); // destruction steps may have made new roots
+    Tasks::Clear();
+    Routines::Clear();
+    Phases::Reset();
+    unstarted.clear();
+    for (auto& list : calls)
+        list.clear();
+    activeSceneChanged.Clear();
+    activeScene.clear();
+    targetScene = nullptr;
+    focus = true;
+    quitting = false;
+    Clock::Reset();
+}
+
+int World::CountObjects()
+{
+    int count = 0;
+    const auto visit = [&](const auto& self, const Object& object) -> void
+    {
+        ++count;
+        for (const Object* child : object.GetChildren())
+            self(self, *child);
+    };
+    for (const Object* root : GetRoots())
+        visit(visit, *root);
+    return count;
+}

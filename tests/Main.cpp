@@ -1,0 +1,14 @@
+#include "engine/Log.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+int main(int count, char** arguments)
+{
+    testing::InitGoogleTest(&count, arguments);
+    const std::filesystem::path build = std::filesystem::canonical("/proc/self/exe").parent_path().parent_path();
+    Assets::SetFolders(build / "content", build / "assets");
+    Log::SetQuiet(true);
+    return RUN_ALL_TESTS();
+}

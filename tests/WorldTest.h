@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/Clock.h"
+#include "engine/Log.h"
+#include "engine/World.h"
+
+#include <gtest/gtest.h>
+
+// A test that starts with an empty world and steps it by frames of 1/60 s.
+class WorldTest : public testing::Test
+{
+protected:
+    WorldTest()
+    {
+        World::Clear();
+        Log::Clear();
+    }
+    ~WorldTest() override { World::Clear(); }
+
+    static void Step(int frames = 1)
+    {
+        for (int frame = 0; frame < frames; ++frame)
+            World::Frame(1.0 / 60);
+    }
+    static int CountLogged(std::string_view text)
+    {
+        int count = 0;
+        for (const Log::Line& line : Log::GetLines())
+            count += line.Text.find(text) != std::string::npos;
+        return count;
+    }
+};
