@@ -1,0 +1,77 @@
+#include "LoadLevelConfig.h"
+
+#include "engine/Assets.h"
+#include "engine/Log.h"
+
+#include <fstream>
+#include <iterator>
+
+namespace Common
+{
+namespace
+{
+std::map<std::string, std::filesystem::path> filesInUse; // by mode
+
+std::optional<std::string> ReadLevelText(const std::string& key)
+{
+    const auto chosen = filesInUse.find(key.substr(0, key.find('/')));
+    if (chosen == filesInUse.end())
+        return Assets::ReadText("levels/" + key);
+    std::ifstream file(chosen->second, std::ios::binary);
+    if (!file)
+        return std::nullopt;
+    return std::string(std::istreambuf_iterator<char>(file), {});
+}
+
+struct AnyLevel
+{
+    FIELDS()
+};
+}
+
+std::string LoadLevelConfig::GetLevelAddressableKey(const std::string& gameMode, int levelIndex,
+                                                    const std::string& gameModeVariant)
+{
+    const std::string folder = gameModeVariant.empty() ? gameMode : gameMode + "_" + gameModeVariant;
+    return fmt::format("{}/Levels/Level{}.qvconfig", folder, levelIndex);
+}
+
+bool LoadLevelConfig::ReadLevel(const std::string& key, const Type& type, void* level)
+{
+    const auto text = ReadLevelText(key);
+    if (!text)
+    {
+        Log::Error("There is no level file {}", key);
+        return false;
+    }
+    if (Json::Read(*text, type, level, nullptr))
+        return true;
+    Log::Error("The level file {} can't be read", key);
+    return false;
+}
+
+bool LoadLevelConfig::HasLevel(const std::string& gameMode, int levelIndex)
+{
+    const auto text = ReadLevelText(GetLevelAddressableKey(gameMode, levelIndex));
+    AnyLevel level;
+    return text && Json::Read(*text, level);
+}
+
+bool LoadLevelConfig::HasPreviousLevel(const std::string& gameMode, int levelIndex)
+{
+    return HasLevel(gameMode, levelIndex - 1);
+}
+
+bool LoadLevelConfig::HasNextLevel(const std::string& gameMode, int levelIndex)
+{
+    return HasLevel(gameMode, levelIndex + 1);
+}
+
+void LoadLevelConfig::UseFile(const std::string& gameMode, const std::filesystem::path& file)
+{
+    if (file.empty())
+        filesInUse.erase(gameMode);
+    else
+        filesInUse[gameMode] = file;
+}
+}

@@ -1,0 +1,26 @@
+#include "Match3GameSettings.h"
+
+#include "engine/Log.h"
+
+#include <algorithm>
+
+namespace Match3
+{
+const Template* Match3GameSettings::GetObstaclePrefab(ObstacleType obstacleType) const
+{
+    const auto entry = std::ranges::find(ObstaclePrefabs, obstacleType, &ObstaclePrefabDescription::ObstacleType);
+    if (entry != ObstaclePrefabs.end())
+        return entry->Prefab.Get();
+    Log::Error("Cannot find obstacle prefab: {}", NameOf(obstacleType));
+    return nullptr;
+}
+
+const Template* Match3GameSettings::GetConsumablePrefab(ConsumableType consumableType) const
+{
+    const auto entry = std::ranges::find(Consumables, consumableType, &ConsumablePrefabDescription::ConsumableType);
+    if (entry != Consumables.end())
+        return entry->Prefab.Get();
+    Log::Error("Cannot find consumable prefab: {}", NameOf(consumableType));
+    return nullptr;
+}
+}
