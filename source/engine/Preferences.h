@@ -20,6 +20,7 @@ public:
     static void Save();
 
     // The player's folder; without one everything stays in memory, as tests want it. False when it can't be used.
+    // A damaged file is set aside. World::Clear closes the store.
     static bool Open(const std::filesystem::path& folder);
     static void Close();
     static const std::filesystem::path& GetFolder();
