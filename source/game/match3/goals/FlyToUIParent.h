@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/Component.h"
+
+namespace Match3
+{
+// Holds all that flies to the goals; the level does not end before it is empty.
+class FlyToUIParent : public Component
+{
+public:
+    static inline Ref<FlyToUIParent> Instance;
+
+    Object& GetRectTransform() const { return GetObject(); } // the parent of flying things
+    bool HasChildren() const;
+    bool HasMagicHatGems() const { return GetNumMagicHatGems() > 0; }
+    int GetNumMagicHatGems() const;
+    Object* GetMagicHatFlyToUIParent() const { return _magicHatFlyToUIParent; }
+
+    void OnCreated() override;
+    void OnStarted() override;
+
+private:
+    Ref<Object> _magicHatFlyToUIParent;
+    int _numPermanentChildren = 0;
+
+    FIELDS(_magicHatFlyToUIParent)
+};
+}

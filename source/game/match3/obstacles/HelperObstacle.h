@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Obstacle.h"
+
+namespace Match3
+{
+// One further tile of an obstacle that spans several: whatever reaches it reaches its parent.
+class HelperObstacle : public Obstacle
+{
+public:
+    Ref<Obstacle> ParentObstacle;
+
+    ObstacleType GetObstacleType() const override;
+    PieceType GetColorType() const override;
+    const std::vector<PieceType>& GetIgnoreColorTypes() const override;
+    void OnTileMatched(Referable* source, int numHits) override;
+    void OnAdjacentTileMatched(Match* match, int numHits) override;
+    bool BlocksFalling() const override;
+    bool BlocksMatching() const override;
+    ObstacleLayer GetObstacleLayer() const override;
+    bool CanBeHit() const override;
+    DamageStates GetDamageState() const override;
+    void OnHit(int) override {}
+    void OnMatch() override {}
+
+    void DoDestroy();
+
+private:
+    FIELDS_OF(Obstacle)
+};
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/Ref.h"
+#include "engine/Vector.h"
+
+namespace Match3
+{
+// What all rockets of one rocket-and-bomb combination share.
+class HitterInfo : public Referable
+{
+public:
+    explicit HitterInfo(Vector2Int origin) : Origin(origin) {}
+
+    Vector2Int Origin; // the cell on which the combination fires
+    bool HitObstacleBlocksMatching = false;
+};
+
+// What a source of hits may tell the obstacles it reaches. Sources that are none hit each obstacle once.
+class Hitter
+{
+public:
+    virtual ~Hitter() = default;
+    virtual bool HitsAgain() const { return false; }                       // helicopters: each time they arrive
+    virtual HitterInfo* GetRocketBombCombination() const { return nullptr; } // rockets of a combination
+};
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "ObstacleInfo.h"
+
+#include "engine/Component.h"
+
+namespace Match3
+{
+class Board;
+class HelperObstacle;
+class Obstacle;
+class Tile;
+struct LevelConfigFile;
+
+// Where all obstacles come from. None is answered when one cannot be placed; the log says why.
+class ObstacleFactory : public Component
+{
+public:
+    static inline Ref<ObstacleFactory> Instance;
+
+    void CreateInitialObstacles(Board& board, const LevelConfigFile& config);
+    Obstacle* CreateObstacle(const ObstacleInfo& obstacleInfo, int x, int y, Object* targetParent = nullptr);
+    Obstacle* CreateObstacle(ObstacleType obstacleType, PieceType colorType, int x, int y);
+    HelperObstacle* CreateHelperObstacle(ObstacleType helperType, Obstacle& parentObstacle, int x, int y,
+                                         Object* targetParent = nullptr);
+
+    void OnCreated() override;
+
+private:
+    Ref<Object> _obstaclesParent;
+
+    static std::vector<Vector2Int> LayOut(const Obstacle& obstacle, const ObstacleInfo& info, Vector2Int anchor);
+    static bool PlaceOnTiles(Obstacle& obstacle, const std::vector<Vector2Int>& cells);
+
+    FIELDS(_obstaclesParent)
+};
+}

@@ -1,0 +1,100 @@
+#pragma once
+
+#include "GameModeBase.h"
+
+#include <memory>
+
+class Button;
+class Camera;
+
+namespace Match3
+{
+class LevelDifficultyUISwapper;
+class Piece;
+struct LevelConfigFile;
+
+// One match-3 level from its loading to its end: chooses the level, builds the board, counts the moves, watches the
+// goals, and starts over.
+class GameModeMatch3 : public GameModeBase
+{
+public:
+    enum class InitializationFlow
+    {
+        NoTutorial,
+        TutorialAfterAnimate,
+        TutorialControlsAnimate
+    };
+    enum class PowerupCode
+    {
+        HAMMER = 1,
+        HORIZONTAL_SWEEP,
+        VERTICAL_SWEEP,
+        SHUFFLE
+    };
+    static constexpr const char* GAME_MODE = "Match3";
+
+    static inline Ref<GameModeMatch3> Instance;
+
+    int ReloadCount = 0; // retries in this scene
+    bool HintSystemEnabled = false;
+
+    std::string GetGameName() override { return GAME_MODE; }
+    void AwakenMode() override;
+    Routine LoadAndInitialize() override;
+    void StartMode() override;
+    void UpdateMode(float) override {}
+    Routine ShutdownAndUnload() override;
+    void FixedUpdateMode(float) override {}
+    std::optional<CoreKit::GameModeCompletionData> GetGameData() override { return CoreKit::GameModeCompletionData{}; }
+    void EndGame(bool forceWin) override;
+    void AddMovesRemaining(int moves) override;
+    void ReloadGame() override;
+
+    int GetMovesRemaining() override { return _movesRemaining; }
+    bool HasGoalRemaining(GoalType goalType, PieceType pieceType) override;
+    std::optional<std::vector<LevelGoal>> GetRemainingGoals() override;
+    std::vector<LevelGoalWithStatus> GetGoalsWithStatus() override;
+    bool ContainsGoal(const Goal& checkGoal) override;
+    void OnMove() override { --_movesRemaining; }
+    void ResumeGame() override;
+    LevelDifficulty GetLevelDifficulty() override;
+    bool DidPlayerWin() override { return !HasGoalsRemaining() || IsInfinitePlayLevel(); }
+
+    bool IsInfinitePlayLevel(); // played until the moves run out, and always won
+    bool HasGoalsRemaining();
+    LevelGoal* GetGoal(GoalType goalType);
+    int GetTotalMoves();
+    int GetLevelIndex() const { return _levelIndex; }
+    LevelConfigFile* GetConfig() const { return _config.get(); }
+
+    // A move is in progress from the swipe or tap until its swap has landed.
+    bool HasMovesRemaining() const { return _movesRemaining - _movesInProgress > 0; }
+    void OnStartMove() { ++_movesInProgress; }
+    void OnInProgressMoveComplete();
+    void OnMoveComplete(Piece* movedPiece, Piece* swappedPiece, PieceType swappedPieceType);
+
+    void Update() override;
+    ~GameModeMatch3() override;
+
+private:
+    int _movesRemaining = 20;
+    int _movesInProgress = 0;
+    float _timeBeforeLeavingScene = 5;
+    float _timeToNextScene = 0;
+    int _levelIndex = 1;
+    Ref<Camera> _inGameSettingsUICamera;
+    Ref<Button> _settingsButton;
+    Ref<Object> uiRoot;
+    Ref<LevelDifficultyUISwapper> _levelDifficultyUISwapper;
+
+    std::unique_ptr<LevelConfigFile> _config;
+    std::vector<LevelGoal> _goalsDeepCopy;
+    bool _inRandomMode = false;
+    int _numGoalsRemaining = 0;
+    bool _isResultRecorded = false;
+
+    FIELDS(_timeBeforeLeavingScene, _levelIndex, _inGameSettingsUICamera, _settingsButton, uiRoot,
+           _levelDifficultyUISwapper)
+    WATCH(_movesRemaining, _movesInProgress, _levelIndex, ReloadCount, RetryCount, IsLoaded, _numGoalsRemaining)
+};
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "LevelGoalUI.h"
+
+namespace Match3
+{
+// The level's goals above the board, in rows.
+class LevelGoalsUI : public Component
+{
+public:
+    static inline Ref<LevelGoalsUI> Instance;
+
+    void Init(const std::vector<LevelGoal>& goals, bool animateOn);
+    LevelGoalUI* GetGoalUI(GoalType goalType) const;
+    void Clear();
+    void SetText(const std::string& text);
+    void Flourish(GoalType goalType);
+
+    void OnCreated() override;
+
+private:
+    int _maxColumns = 2; // 0: all in one row, -1: each in its own
+    Ref<Object> _uiParent;
+    Asset<Template> _prefab;
+    Asset<Template> _groupPrefab;
+    Ref<Text> _text;
+    std::vector<Ref<LevelGoalUI>> _goalDisplays;
+    int groupCounter = 0;
+
+    Object& CreateGroup();
+
+    FIELDS(_maxColumns, _uiParent, _prefab, _groupPrefab, _text)
+    WATCH(_goalDisplays)
+};
+}
