@@ -35,20 +35,6 @@ struct Vector2
     FIELDS_AS_LIST(X, Y)
 };
 
-// A cell of a board or a step between cells: column from the left, row from the bottom.
-struct Vector2Int
-{
-    int X = 0;
-    int Y = 0;
-
-    Vector2Int operator+(Vector2Int other) const { return {X + other.X, Y + other.Y}; }
-    Vector2Int operator-(Vector2Int other) const { return {X - other.X, Y - other.Y}; }
-    auto operator<=>(const Vector2Int&) const = default;
-    operator Vector2() const { return {static_cast<float>(X), static_cast<float>(Y)}; }
-
-    FIELDS_AS_LIST(X, Y)
-};
-
 inline Vector2 operator*(float factor, Vector2 vector)
 {
     return vector * factor;

@@ -29,20 +29,20 @@ public:
     void SetGoalType(Match3::GoalType goalType) { _goalType = static_cast<int>(goalType); }
     PieceType GetColorPieceType() const;
     void SetColorPieceType(PieceType colorType) { _colorPieceType = NameOf(colorType); }
-    int GetThreshold(); // what the goal's split by colours adds up to, where it has one
+    int GetThreshold() const; // what the goal's split by colours adds up to, where it has one
     void SetThreshold(int threshold) { _threshold = threshold; }
     const std::vector<SplitObstaclePieceGoalColorInfo>& GetSplitObstaclePieceColorGoalInfos() const
     {
         return _splitObstaclePieceColorGoalInfos;
     }
-    LevelGoal DeepCopy(); // without the split
+    LevelGoal DeepCopy() const; // without the split
 
 private:
     int _goalType = 0;
-    int _threshold = 0;
+    mutable int _threshold = 0;
     std::string _colorPieceType;
     std::vector<SplitObstaclePieceGoalColorInfo> _splitObstaclePieceColorGoalInfos;
-    std::uint32_t _splitThresholdTotal = 0;
+    mutable std::uint32_t _splitThresholdTotal = 0;
 
     FIELDS(_goalType, _threshold, _colorPieceType, _splitObstaclePieceColorGoalInfos, Completed)
 };

@@ -3,16 +3,18 @@
 #include "Directions.h"
 
 #include "engine/Random.h"
-#include "engine/Vector.h"
+#include "game/match3/board/BoardPos.h"
 
 namespace Match3
 {
 class MyExtensions
 {
 public:
-    static Vector2Int ToVector2Int(Directions direction);
-    static Vector2 ToVector2(Directions direction) { return ToVector2Int(direction); }
-    static Directions ToDirections(Vector2 step); // NONE unless it is one step
+    static BoardPos ToVector2Int(Directions direction);
+    static Vector2 ToVector2(Directions direction);
+    // NONE unless it is one step.
+    static Directions ToDirections(Vector2 step);
+    static Directions ToDirections(BoardPos step);
 
     template <class List>
     static void Shuffle(List& list)

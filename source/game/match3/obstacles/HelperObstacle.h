@@ -14,7 +14,7 @@ public:
     PieceType GetColorType() const override;
     const std::vector<PieceType>& GetIgnoreColorTypes() const override;
     void OnTileMatched(Referable* source, int numHits) override;
-    void OnAdjacentTileMatched(Match* match, int numHits) override;
+    void OnAdjacentTileMatched(const SharedMatch& match, int numHits) override;
     bool BlocksFalling() const override;
     bool BlocksMatching() const override;
     ObstacleLayer GetObstacleLayer() const override;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Ref.h"
-#include "engine/Vector.h"
+#include "game/match3/board/BoardPos.h"
 
 namespace Match3
 {
@@ -9,9 +9,9 @@ namespace Match3
 class HitterInfo : public Referable
 {
 public:
-    explicit HitterInfo(Vector2Int origin) : Origin(origin) {}
+    explicit HitterInfo(BoardPos origin) : Origin(origin) {}
 
-    Vector2Int Origin; // the cell on which the combination fires
+    BoardPos Origin; // the cell on which the combination fires
     bool HitObstacleBlocksMatching = false;
 };
 

@@ -3,13 +3,13 @@
 #include "ObstacleInfo.h"
 
 #include "engine/Component.h"
+#include "game/match3/board/Match.h"
 
 #include <map>
 #include <set>
 
 namespace Match3
 {
-class Match;
 class Tile;
 
 // Anything on a tile that is not a piece: a crate that fills the cell, grass under the piece, a chain that locks it.
@@ -50,7 +50,7 @@ public:
     // Something matched, exploded or struck on one of its own tiles.
     virtual void OnTileMatched(Referable* source, int numHits) = 0;
     // A match beside it; none for a piece that broke outside of a match.
-    virtual void OnAdjacentTileMatched(Match* match, int numHits) = 0;
+    virtual void OnAdjacentTileMatched(const SharedMatch& match, int numHits) = 0;
 
     virtual bool BlocksFalling() const = 0;
     virtual bool BlocksMatching() const { return false; }
@@ -76,7 +76,7 @@ public:
     Match3::Tile* GetTile() const; // its anchor
 
     bool IsPieceCollectObstacle() const; // fed by flying pieces
-    bool IsAdjacent(Vector2Int origin) const;
+    bool IsAdjacent(BoardPos origin) const;
     bool BlocksGrassSpawning() const;
 
     // Each source hits an obstacle once, a helicopter each time it arrives.
@@ -103,7 +103,7 @@ protected:
     std::set<std::uint64_t> _matches;      // beside it, by id
 
     // False for a match that has hit it before; one without a record always counts.
-    bool IsNewMatch(const Match* match);
+    bool IsNewMatch(const SharedMatch& match);
     // The end of most kinds: off its tiles and off the board.
     void RemoveFromBoard();
 

@@ -29,8 +29,8 @@ public:
 private:
     Ref<Object> _obstaclesParent;
 
-    static std::vector<Vector2Int> LayOut(const Obstacle& obstacle, const ObstacleInfo& info, Vector2Int anchor);
-    static bool PlaceOnTiles(Obstacle& obstacle, const std::vector<Vector2Int>& cells);
+    static std::vector<BoardPos> LayOut(const Obstacle& obstacle, const ObstacleInfo& info, BoardPos anchor);
+    static bool PlaceOnTiles(Obstacle& obstacle, const std::vector<BoardPos>& cells);
 
     FIELDS(_obstaclesParent)
 };

@@ -2,7 +2,7 @@
 
 #include "ObstacleType.h"
 
-#include "engine/Vector.h"
+#include "game/match3/board/LevelRecords.h"
 #include "game/match3/input/Directions.h"
 #include "game/match3/pieces/PieceType.h"
 
@@ -21,6 +21,6 @@ struct ObstacleInfo
     Directions Direction = Directions::NONE;
     int HitsRemaining = 1;
     int Index = 0; // its place in the level file's list
-    std::vector<Vector2Int> TilePositions;
+    std::vector<TilePosition> TilePositions;
 };
 }

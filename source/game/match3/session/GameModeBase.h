@@ -8,7 +8,7 @@
 
 namespace Match3
 {
-struct Match3GameSettings;
+class Match3GameSettings;
 
 // A mode that plays on the match-3 board, as the board, the obstacles and the level's display see it.
 class GameModeBase : public CoreKit::GameModeInterface
@@ -23,7 +23,7 @@ public:
 
     static inline Ref<GameModeBase> Instance;
 
-    Match3GameSettings* GameSettings = nullptr;
+    const Match3GameSettings* GameSettings = nullptr;
     int RetryCount = 0;    // continues bought in this attempt
     bool IsLoaded = false; // false while a retry rebuilds the board
 

@@ -74,7 +74,6 @@ public:
     void OnMoveComplete(Piece* movedPiece, Piece* swappedPiece, PieceType swappedPieceType);
 
     void Update() override;
-    ~GameModeMatch3() override;
 
 private:
     int _movesRemaining = 20;
@@ -87,7 +86,7 @@ private:
     Ref<Object> uiRoot;
     Ref<LevelDifficultyUISwapper> _levelDifficultyUISwapper;
 
-    std::unique_ptr<LevelConfigFile> _config;
+    std::shared_ptr<LevelConfigFile> _config;
     std::vector<LevelGoal> _goalsDeepCopy;
     bool _inRandomMode = false;
     int _numGoalsRemaining = 0;
