@@ -1,0 +1,45 @@
+#pragma once
+
+#include "BoardPos.h"
+#include "engine/Component.h"
+
+namespace Match3
+{
+class Piece;
+class Tile;
+
+// Gravity: where a piece falls next, and whether anything can still come down to a cell. It moves nothing itself.
+class FallCalculator : public Component
+{
+public:
+    static inline Ref<FallCalculator> Instance;
+
+    // Straight down as far as it goes, through holes in the board; else aside. None when the piece stays.
+    Tile* GetNextTile(const Piece& piece) const;
+    Tile* GetNextTile(BoardPos boardPos, const Piece& piece, bool checkDiagonal) const;
+    Tile* GetNextTile(BoardPos piecePos, BoardPos dir, const Piece& piece, bool fallThroughEmpty) const;
+    // For pieces that move as one.
+    Tile* GetNextTileForGroup(BoardPos piecePos, BoardPos dir, const Piece& piece, bool fallThroughEmpty,
+                              const std::vector<Ref<Piece>>& tetheredPieces) const;
+
+    bool IsValidNextTile(BoardPos piecePos, const Tile* tile, const Piece& piece, bool fallThroughEmpty) const;
+    bool IsValidNextTile(const Piece& piece, BoardPos piecePos, BoardPos nextPos, BoardPos offset,
+                         bool fallThroughEmpty) const;
+    bool IsOnMissingTile(const Piece& piece, BoardPos piecePos) const;
+
+    // Of two pieces that could slide into one hole, which one goes? What can drop straight in goes first.
+    bool ShouldServePiece(BoardPos pieceSource, BoardPos pieceDest) const;
+    static int GetPreferenceForColumn(int column) { return column % 2 != 0 ? -1 : 1; }
+
+    // Can a piece still arrive here from above?
+    bool HasFallablePiece(BoardPos boardPos, bool fallThroughEmpty, bool checkingDiagonal,
+                          bool checkForLoadedPieceSpawner) const;
+
+    void OnCreated() override;
+
+private:
+    bool _canFallDiagonally = false;
+
+    FIELDS(_canFallDiagonally)
+};
+}

@@ -1,0 +1,116 @@
+#pragma once
+
+#include "BoardPos.h"
+#include "game/match3/pieces/PieceType.h"
+
+#include <string>
+#include <vector>
+
+// What a level file says about single cells, spawners and kinds of pieces.
+namespace Match3
+{
+struct TilePosition
+{
+    int PositionX = 0;
+    int PositionY = 0;
+
+    BoardPos GetBoardPos() const { return {PositionX, PositionY}; }
+    FIELDS(PositionX, PositionY)
+};
+
+// A piece that stands on the board at the start.
+struct SpecifiedPiecePosition
+{
+    int PositionX = 0;
+    int PositionY = 0;
+    std::string PieceType;
+    std::string ColorType;
+    int StartState = 0;
+    std::vector<std::string> ExtraDetails;
+
+    Match3::PieceType GetPieceType() const;
+    Match3::PieceType GetColorType() const;
+    FIELDS(PositionX, PositionY, PieceType, ColorType, StartState, ExtraDetails)
+};
+
+// An obstacle that stands on the board at the start.
+struct SpecifiedObstaclePosition
+{
+    int PositionX = 0;
+    int PositionY = 0;
+    std::string ObstacleType;
+    std::string ColorType;
+    int Width = -1; // the kind's own size
+    int Height = -1;
+    std::string Direction;
+    int HitsRemaining = 1;
+    std::vector<TilePosition> TilePositions; // instead of width and height
+    std::vector<std::string> IgnoreColorTypes;
+
+    FIELDS(PositionX, PositionY, ObstacleType, ColorType, Width, Height, Direction, HitsRemaining, TilePositions,
+           IgnoreColorTypes)
+};
+
+struct PieceStringInfo
+{
+    std::string PieceType;
+    std::string ColorType;
+    int StartState = 0;
+    std::vector<std::string> ExtraDetails;
+
+    FIELDS(PieceType, ColorType, StartState, ExtraDetails)
+};
+
+// The pieces that one spawner drops, in their order.
+struct ColumnSpecifiedPieces
+{
+    int Column = 0;
+    int Row = -1; // above the board; else the cell of a spawner on the board
+    bool LoopSpawn = false;
+    bool RandomizeOrder = false;
+    std::vector<PieceStringInfo> Pieces;
+
+    void Shuffle(bool forceShuffle);
+    void Reset();
+    unsigned GetCurrIndex() const { return _currIndex; }
+    void SetCurrIndex(unsigned index) { _currIndex = index; }
+
+    FIELDS(Column, Row, LoopSpawn, RandomizeOrder, Pieces)
+
+private:
+    unsigned _currIndex = 0;
+    bool _hasShuffled = false;
+};
+
+// How many pieces of a type may be in play at once.
+struct ObstaclePieceBoardLimit
+{
+    std::string PieceType;
+    int BoardLimit = 1000;
+    int ColumnSpecifiedBoardLimit = 1000; // for those that a column queue drops
+    bool UseBoardLimitAsMaster = false;   // for those too
+
+    Match3::PieceType GetPieceType() const;
+    FIELDS(PieceType, BoardLimit, ColumnSpecifiedBoardLimit, UseBoardLimitAsMaster)
+};
+
+// The start states that randomly dealt pieces of a kind may have.
+struct ValidRandomPieceSpawnInfo
+{
+    std::string PieceType;
+    std::string ColorType;
+    std::vector<int> StartStates;
+
+    FIELDS(PieceType, ColorType, StartStates)
+};
+
+// The level's tutorial and when it begins.
+struct TutorialGameInfo
+{
+    std::string Name;
+    bool TriggerOnStart = false;
+    int DelayStartUntilTutorialStage = -1; // begins with the level
+
+    FIELDS(Name, TriggerOnStart, DelayStartUntilTutorialStage)
+};
+}
