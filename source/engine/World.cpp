@@ -41,6 +41,7 @@ std::vector<Ref<Component>> doomedComponents;
 Action<std::string> activeSceneChanged;
 bool focus = true;
 bool quitting = false;
+int run = 0;
 
 Scene& PersistentScene()
 {
@@ -506,7 +507,13 @@ void World::Clear()
     targetScene = nullptr;
     focus = true;
     quitting = false;
+    ++run;
     Clock::Reset();
+}
+
+int World::GetRun()
+{
+    return run;
 }
 
 int World::CountObjects()

@@ -51,6 +51,7 @@ public:
     static bool IsQuitting();
     static void Quit();        // tells every component
     static void Clear();       // removes everything, for the next start or test
+    static int GetRun();       // counts these starts
 
     static int CountObjects();
 

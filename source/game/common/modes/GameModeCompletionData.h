@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/Fields.h"
+
+namespace CoreKit
+{
+// How a level ended.
+struct GameModeCompletionData
+{
+    int Stars = 0;
+    bool Complete = false;
+    FIELDS(Stars, Complete)
+};
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/Component.h"
+
+namespace Common
+{
+// A component whose readiness others wait for.
+class InitializableMonoBehaviour : public Component
+{
+public:
+    virtual bool Initialized() const { return true; }
+};
+}
