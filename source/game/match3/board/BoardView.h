@@ -11,7 +11,7 @@ class Template;
 namespace Match3
 {
 class Board;
-class ObjectShaker;
+class ShakeTransformEffect;
 
 enum class MainUIAnimationStates
 {
@@ -83,7 +83,7 @@ private:
     Ref<Object> _powerupParent;
     Ref<Object> _piecesParent;
     Ref<Object> _gridParent;
-    Ref<ObjectShaker> _shaker;
+    Ref<ShakeTransformEffect> _shaker;
     std::vector<Ref<Camera>> _camerasToScale;
     Ref<Camera> _topCamera;
     Ref<Canvas> _mainUICanvas;

@@ -6,7 +6,7 @@
 #include "states/HoldPieceShowDingDong.h"
 
 class Animator;
-class ParticleSystem;
+class Particles;
 
 namespace Common
 {
@@ -194,7 +194,7 @@ private:
     std::vector<Ref<PieceVariant>> _variants;
     Ref<PieceVariant> _currentVariant;
     bool _usePowerupGlowParticles = true;
-    Ref<ParticleSystem> _powerupGlowSystem;
+    Ref<Particles> _powerupGlowSystem;
     Ref<PieceHintController> _hintController;
     std::vector<Ref<Piece>> _tetheredPieces;
     bool _notifiedMatched = false;

@@ -5,6 +5,8 @@
 #include "engine/Picture.h"
 #include "engine/Template.h"
 
+#include <algorithm>
+
 // Small tables of content: something for each kind or colour of piece.
 namespace Match3
 {
@@ -12,6 +14,12 @@ struct PieceTypeSpritePair
 {
     PieceType _pieceType = PieceType::NONE;
     Asset<Picture> _sprite;
+
+    static const PieceTypeSpritePair* GetPairFromList(PieceType color, const std::vector<PieceTypeSpritePair>& pairs)
+    {
+        const auto found = std::ranges::find(pairs, color, &PieceTypeSpritePair::_pieceType);
+        return found == pairs.end() ? nullptr : &*found;
+    }
     FIELDS(_pieceType, _sprite)
 };
 
@@ -19,7 +27,22 @@ struct PieceTypeGameObjectPair
 {
     Match3::PieceType PieceType = Match3::PieceType::NONE;
     Asset<Template> GameObject;
+
+    static const PieceTypeGameObjectPair* GetPairFromList(Match3::PieceType color,
+                                                          const std::vector<PieceTypeGameObjectPair>& pairs)
+    {
+        const auto found = std::ranges::find(pairs, color, &PieceTypeGameObjectPair::PieceType);
+        return found == pairs.end() ? nullptr : &*found;
+    }
     FIELDS(PieceType, GameObject)
+};
+
+struct PieceTypePrefabParentSet
+{
+    Match3::PieceType PieceType = Match3::PieceType::NONE;
+    Asset<Template> Prefab;
+    Ref<Object> TargetParent;
+    FIELDS(PieceType, Prefab, TargetParent)
 };
 
 struct PieceTypeColorPair

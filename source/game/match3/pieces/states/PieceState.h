@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common/State.h"
+#include "game/common/states/State.h"
 
 namespace Match3
 {

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "game/match3/board/Match.h"
+
+namespace Match3
+{
+class Piece;
+
+// Turns matches into broken pieces, powerups and combinations.
+class MatchHandler : public Component
+{
+public:
+    static inline Ref<MatchHandler> Instance;
+
+    virtual void HandleMatches(const std::vector<SharedMatch>& /*matches*/, const std::vector<Ref<Tile>>& /*swapped*/,
+                               bool /*automatch*/)
+    {
+    }
+    // Fires the powerup on a tile, together with the piece that it changed places with.
+    virtual void CreatePowerup(Tile& /*powerTile*/, Piece* /*matchedPiece*/) {}
+};
+}

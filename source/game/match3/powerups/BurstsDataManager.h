@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/Component.h"
+
+namespace Match3
+{
+struct LevelConfigFile;
+
+// What firing powerups tell each other.
+class BurstsDataManager : public Component
+{
+public:
+    static inline Ref<BurstsDataManager> Instance;
+
+    void Init(const LevelConfigFile& /*config*/) {}
+};
+}
