@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/Fields.h"
+
+namespace Common
+{
+enum class ProfileStatType
+{
+    NONE,
+    FIRST_TRY_WINS,
+    LEVELS_WON,
+    BEST_WIN_STREAK,
+    ITEMS_1_COLLECTED,
+    CURRENCY_1_SPENT,
+    CURRENCY_2_SPENT,
+    EVENTS_COMPLETED
+};
+NAMES(ProfileStatType, NONE, FIRST_TRY_WINS, LEVELS_WON, BEST_WIN_STREAK, ITEMS_1_COLLECTED, CURRENCY_1_SPENT,
+      CURRENCY_2_SPENT, EVENTS_COMPLETED)
+}

@@ -1,0 +1,439 @@
+#include "ProgressionHandler.h"
+
+#include "GameModeSettings.h"
+#include "InGameStats.h"
+#include "NewLivesTimerManager.h"
+#include "StatDescriptions.h"
+#include "engine/Clock.h"
+#include "engine/Preferences.h"
+#include "engine/Random.h"
+#include "game/common/analytics/AnalyticsManager.h"
+#include "game/backend/CloudServiceHandler.h"
+
+#include <algorithm>
+
+namespace Common
+{
+namespace Stats = StatDescriptions;
+
+namespace
+{
+StatsCache* Tally()
+{
+    return InGameStats::Instance ? &InGameStats::Instance->StatsCache : nullptr;
+}
+
+int GetTally(const std::string& key)
+{
+    const StatsCache* tally = Tally();
+    return tally ? tally->Get(key, 0) : 0;
+}
+
+void SetTally(const std::string& key, int value)
+{
+    if (StatsCache* tally = Tally())
+        tally->Set(key, value);
+}
+
+std::string Numbered(const std::string& key, int number)
+{
+    return key + std::to_string(number);
+}
+
+// What the last mode's library calls the item; its key when there is no such item.
+std::string FindItemID(const ProgressionHandler& handler, ItemInfos BoosterAndPowerupGameModeLibrary::*items,
+                       const std::string& key, int number)
+{
+    const std::string lastMode = handler.GetLastGameMode();
+    const auto* library =
+        GameModeSettings::GetBoosterAndPowerupGameModeSettings(lastMode.empty() ? "Match3" : lastMode);
+    if (!library || number < 1 || number > std::ssize(library->*items))
+        return Numbered(key, number);
+    return (library->*items)[number - 1].ItemID;
+}
+}
+
+void ProgressionHandler::OnCreated()
+{
+    if (SetInstance())
+        TryRemoveRegenerationEndTimePlayerPref();
+}
+
+// The preferences
+
+std::string ProgressionHandler::GetString(const std::string& key, const std::string& defaultVal)
+{
+    return Preferences::GetText(key, defaultVal);
+}
+
+int ProgressionHandler::GetInt(const std::string& key, int defaultVal)
+{
+    return Preferences::GetInteger(key, defaultVal);
+}
+
+bool ProgressionHandler::GetBool(const std::string& key, bool defaultVal)
+{
+    return GetInt(key, defaultVal) > 0;
+}
+
+DateTime ProgressionHandler::GetDate(const std::string& key)
+{
+    return DateTime::FromText(GetString(key, "0")).value_or(DateTime{});
+}
+
+void ProgressionHandler::SetString(const std::string& key, const std::string& val)
+{
+    Preferences::SetText(key, val);
+}
+
+void ProgressionHandler::SetInt(const std::string& key, int val)
+{
+    Preferences::SetInteger(key, val);
+}
+
+void ProgressionHandler::SetBool(const std::string& key, bool val)
+{
+    SetInt(key, val);
+}
+
+// Coins and stars
+
+int ProgressionHandler::GetNumCoins() const
+{
+    return GetInt(Stats::NUM_COINS, _startingCoins);
+}
+
+void ProgressionHandler::AddCoins(const std::string& source, int coinsToAdd, const std::string& FromWhere)
+{
+    if (coinsToAdd == 0)
+        return;
+    const int balance = GetNumCoins() + coinsToAdd;
+    if (AnalyticsManager::Instance)
+        AnalyticsManager::Instance->SendEarnVirtualCurrency(source, COINS, coinsToAdd, balance, FromWhere);
+    SetInt(Stats::NUM_COINS, balance);
+}
+
+void ProgressionHandler::SpendCoins(const std::string& source, int coinsToSpend, const std::string& FromWhere)
+{
+    const int balance = GetNumCoins() - coinsToSpend;
+    if (coinsToSpend == 0 || balance < 0)
+        return;
+    if (AnalyticsManager::Instance)
+        AnalyticsManager::Instance->SendSpendVirtualCurrency(source, COINS, coinsToSpend, balance, FromWhere);
+    SetInt(Stats::NUM_COINS, balance);
+    SetTally(Stats::NUM_COINS_SPENT, GetTally(Stats::NUM_COINS_SPENT) + coinsToSpend);
+}
+
+int ProgressionHandler::GetNumStars() const
+{
+    return GetInt(Stats::NUM_STARS, _startingStars);
+}
+
+void ProgressionHandler::AddStars(const std::string& source, int starsToAdd)
+{
+    if (starsToAdd == 0)
+        return;
+    const int balance = GetNumStars() + starsToAdd;
+    if (AnalyticsManager::Instance)
+        AnalyticsManager::Instance->SendEarnVirtualCurrency(source, STARS, starsToAdd, balance, "");
+    SetInt(Stats::NUM_STARS, balance);
+}
+
+void ProgressionHandler::SpendStars(int starsToSpend, const std::string& source)
+{
+    const int balance = GetNumStars() - starsToSpend;
+    if (starsToSpend == 0 || balance < 0)
+        return;
+    if (AnalyticsManager::Instance)
+        AnalyticsManager::Instance->SendSpendVirtualCurrency(source, STARS, starsToSpend, balance, "");
+    SetInt(Stats::NUM_STARS, balance);
+}
+
+int ProgressionHandler::GetCoinsCacheValue() const
+{
+    return GetTally(COIN_CACHE);
+}
+
+void ProgressionHandler::AddToCoinCache(int amount)
+{
+    SetTally(COIN_CACHE, GetCoinsCacheValue() + amount);
+}
+
+void ProgressionHandler::RemoveFromCoinCache(int amount)
+{
+    SetTally(COIN_CACHE, std::max(0, GetCoinsCacheValue() - amount));
+}
+
+void ProgressionHandler::ClearCoinCache()
+{
+    SetTally(COIN_CACHE, 0);
+}
+
+// Boosters and powerups
+
+int ProgressionHandler::GetBoostCount(int boosterNum) const
+{
+    return GetInt(Numbered(Stats::NUM_BOOST, boosterNum), 0);
+}
+
+int ProgressionHandler::GetPowerupCount(int powerupNum) const
+{
+    return GetInt(Numbered(Stats::NUM_POWERUP, powerupNum), 0);
+}
+
+void ProgressionHandler::UpdateBoost(int boostNum, int boostsToAdd)
+{
+    const int total = std::max(0, GetBoostCount(boostNum) + boostsToAdd);
+    SetInt(Numbered(Stats::NUM_BOOST, boostNum), total);
+    if (!AnalyticsManager::Instance)
+        return;
+    if (boostsToAdd > 0)
+        AnalyticsManager::Instance->SendGainBooster("mainGame", BoostNumberToItemID(boostNum), boostsToAdd, total);
+    else if (boostsToAdd < 0)
+        AnalyticsManager::Instance->SendUseBooster("mainGame", BoostNumberToItemID(boostNum), -boostsToAdd, total);
+}
+
+void ProgressionHandler::UpdatePowerup(int powerupNum, int powerupsToAdd)
+{
+    const int total = std::max(0, GetPowerupCount(powerupNum) + powerupsToAdd);
+    SetInt(Numbered(Stats::NUM_POWERUP, powerupNum), total);
+    if (!AnalyticsManager::Instance)
+        return;
+    const std::string item = PowerupNumberToItemID(powerupNum);
+    if (powerupsToAdd > 0)
+        AnalyticsManager::Instance->SendGainPowerup("mainGame", item, powerupsToAdd, total);
+    else if (powerupsToAdd < 0)
+        AnalyticsManager::Instance->SendUsePowerup("mainGame", item, -powerupsToAdd, total);
+}
+
+void ProgressionHandler::UseBoost(int boostNum, int numToUse)
+{
+    SetTally(Numbered(Stats::NUM_BOOST, boostNum), numToUse);
+    if (HasInfiniteTimeExpired(Numbered(Stats::INFINITE_BOOST_END_TIME, boostNum)))
+        UpdateBoost(boostNum, -numToUse);
+}
+
+Task<> ProgressionHandler::UsePowerup(int powerupNum, int numToUse)
+{
+    SetTally(Numbered(Stats::NUM_POWERUP, powerupNum), numToUse);
+    UpdatePowerup(powerupNum, -numToUse);
+    return SavePlayerToCloud();
+}
+
+Task<> ProgressionHandler::UnlockBoost(int boosterNum, int boostsToAward)
+{
+    const std::string key = Numbered(Stats::UNLOCKED_BOOST, boosterNum);
+    if (GetInt(key, 0) == 1)
+        return {};
+    SetInt(key, 1);
+    UpdateBoost(boosterNum, boostsToAward);
+    return SavePlayerToCloud();
+}
+
+Task<> ProgressionHandler::UnlockPowerup(int powerupNum, int powerupsToAward)
+{
+    const std::string key = Numbered(Stats::UNLOCKED_POWERUP, powerupNum);
+    if (GetInt(key, 0) == 1)
+        return {};
+    SetInt(key, 1);
+    UpdatePowerup(powerupNum, powerupsToAward);
+    return SavePlayerToCloud();
+}
+
+std::string ProgressionHandler::BoostNumberToItemID(int boostNum) const
+{
+    return FindItemID(*this, &BoosterAndPowerupGameModeLibrary::BoosterLibrary, Stats::NUM_BOOST, boostNum);
+}
+
+std::string ProgressionHandler::PowerupNumberToItemID(int powerupNum) const
+{
+    return FindItemID(*this, &BoosterAndPowerupGameModeLibrary::PowerupLibrary, Stats::NUM_POWERUP, powerupNum);
+}
+
+// Infinite timers
+
+void ProgressionHandler::SetInfiniteEndTime(const std::string& itemKey, int infiniteDurationMinutes)
+{
+    if (itemKey == Stats::INFINITE_LIVES_END_TIME && GetNumLives() < GetMaxLives())
+        UpdateLives("infinite_lives_regen", GetMaxLives() - GetNumLives());
+    const DateTime now = Clock::GetUtcNow();
+    const DateTime from = std::max(now, GetInfiniteEndTime(itemKey));
+    SetString(itemKey, (from + TimeSpan::FromMinutes(infiniteDurationMinutes)).ToText());
+}
+
+DateTime ProgressionHandler::GetInfiniteEndTime(const std::string& itemKey) const
+{
+    return GetDate(itemKey);
+}
+
+bool ProgressionHandler::HasInfiniteTimeExpired(const std::string& itemKey) const
+{
+    return Clock::GetUtcNow() >= GetInfiniteEndTime(itemKey);
+}
+
+// Levels
+
+std::string ProgressionHandler::GetProgressKey(const std::string& gameMode)
+{
+    std::string key = gameMode;
+    std::ranges::transform(key, key.begin(), [](unsigned char letter) { return std::toupper(letter); });
+    return key + Stats::LEVELS_COMPLETED_SUFFIX;
+}
+
+int ProgressionHandler::GetLevelsCompleted(const std::string& gameMode) const
+{
+    return GetInt(GetProgressKey(gameMode), 0);
+}
+
+void ProgressionHandler::SetLevelsCompleted(const std::string& gameMode, int levels)
+{
+    SetInt(GetProgressKey(gameMode), levels);
+}
+
+int ProgressionHandler::GetMaxLevel(const std::string&) const
+{
+    return _gameLevelsConfig ? _gameLevelsConfig->MaxLevel : GameLevelsConfigScriptableObject{}.MaxLevel;
+}
+
+int ProgressionHandler::Debug_GetMaxLevel() const
+{
+    return _gameLevelsConfig ? _gameLevelsConfig->DebugMaxLevel : GameLevelsConfigScriptableObject{}.DebugMaxLevel;
+}
+
+bool ProgressionHandler::IsInRandomMode(const std::string& gameMode)
+{
+    if (!_doRandomMode)
+        return false;
+    if (GetLevelsCompleted(gameMode) + 1 > GetMaxLevel(gameMode))
+        return true;
+    SetStartedRandomMode(gameMode, false);
+    return false;
+}
+
+void ProgressionHandler::SetRandomLevel(const std::string& gameMode)
+{
+    std::vector<int> levels;
+    for (int level = 1; level <= GetMaxLevel(gameMode); ++level)
+        if (!_gameLevelsConfig || !std::ranges::count(_gameLevelsConfig->ExcludedLevelIndices, level))
+            levels.push_back(level);
+    // With every level excluded, any of them is better than none.
+    const int level = levels.empty() ? Random::Play().Integer(1, std::max(1, GetMaxLevel(gameMode)))
+                                     : Random::Play().Pick(levels);
+    SetInt(Stats::RANDOM_LEVEL, level);
+}
+
+int ProgressionHandler::GetRandomLevel() const
+{
+    return GetInt(Stats::RANDOM_LEVEL, 1);
+}
+
+void ProgressionHandler::SetStartedRandomMode(const std::string& gameMode, bool started)
+{
+    SetBool(gameMode + "_" + Stats::STARTED_RANDOM_MODE, started);
+}
+
+bool ProgressionHandler::GetStartedRandomMode(const std::string& gameMode) const
+{
+    return GetInt(gameMode + "_" + Stats::STARTED_RANDOM_MODE, 0) == 1;
+}
+
+void ProgressionHandler::PrepareToEnterLevel(const std::string& gameMode, const std::string& source)
+{
+    _hasPlayedLevelThisSession = true;
+    _levelStartTime = Clock::GetUtcNow();
+    SetString(Stats::LAST_GAME_MODE, gameMode);
+    UpdateLives(source, -1);
+    if (NewLivesTimerManager::Instance)
+        NewLivesTimerManager::Instance->UpdateState();
+}
+
+std::string ProgressionHandler::GetLastGameMode() const
+{
+    return GetString(Stats::LAST_GAME_MODE, "");
+}
+
+void ProgressionHandler::UpdateMetaProgression()
+{
+    ReturnLife("level");
+    AddCoins("level", GetTally(Stats::NUM_COINS));
+    AddStars("level", GetTally(Stats::NUM_STARS));
+}
+
+void ProgressionHandler::UpdateEndOfContentMetaProgression()
+{
+    ReturnLife("end_of_content");
+    AddCoins("end_of_content", GetTally(Stats::NUM_COINS));
+}
+
+void ProgressionHandler::UpdateCoinMeta()
+{
+    AddCoins("misc", GetTally(Stats::NUM_COINS));
+}
+
+void ProgressionHandler::ReturnLife(const std::string& source)
+{
+    if (HasInfiniteTimeExpired(Stats::INFINITE_LIVES_END_TIME) && GetNumLives() < GetMaxLives())
+        UpdateLives(source, GetTally(Stats::NUM_LIVES));
+}
+
+// Purchases, hints, friends
+
+void ProgressionHandler::AddOneTimePurchase(const std::string& productID)
+{
+    const std::string purchases = GetOneTimePurchases();
+    SetString(Stats::ONE_TIME_PURCHASES, purchases.empty() ? productID : purchases + SAVE_STRING_DELIMITER + productID);
+}
+
+std::string ProgressionHandler::GetOneTimePurchases() const
+{
+    return GetString(Stats::ONE_TIME_PURCHASES, "");
+}
+
+std::set<std::string> ProgressionHandler::GetOneTimePurchasesHashSet() const
+{
+    std::set<std::string> products;
+    const std::string purchases = GetOneTimePurchases();
+    if (purchases.empty())
+        return products;
+    std::size_t start = 0;
+    for (std::size_t end; (end = purchases.find(SAVE_STRING_DELIMITER, start)) != std::string::npos; start = end + 1)
+        products.insert(purchases.substr(start, end - start));
+    products.insert(purchases.substr(start));
+    return products;
+}
+
+void ProgressionHandler::SetHintsEnabled(bool enabled)
+{
+    SetBool(Stats::HINTS_ENABLED, enabled);
+}
+
+bool ProgressionHandler::GetHintsEnabled() const
+{
+    return GetBool(Stats::HINTS_ENABLED, true);
+}
+
+void ProgressionHandler::SetReferAFriendTime(DateTime referAFriendTime)
+{
+    SetString(Stats::REFER_A_FRIEND_TIME, referAFriendTime.ToText());
+    _cachedReferAFriendTime = referAFriendTime;
+}
+
+DateTime ProgressionHandler::GetReferAFriendTime() const
+{
+    return _cachedReferAFriendTime != DateTime{} ? _cachedReferAFriendTime : GetDate(Stats::REFER_A_FRIEND_TIME);
+}
+
+void ProgressionHandler::ForgetCachedTimes()
+{
+    _cachedLivesRegenStartTime = {};
+    _cachedReferAFriendTime = {};
+}
+
+Task<> ProgressionHandler::SavePlayerToCloud()
+{
+    CloudServiceHandler* cloud = CloudServiceHandler::Instance;
+    if (!cloud || !cloud->CloudIOService)
+        return {};
+    return cloud->CloudIOService->SaveDataBySubscriberKeysAsync({"STATS"}, true, false, true);
+}
+}

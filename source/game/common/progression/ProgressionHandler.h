@@ -1,0 +1,201 @@
+#pragma once
+
+#include "GameLevelsConfigScriptableObject.h"
+#include "ProfileStatType.h"
+#include "engine/DateTime.h"
+#include "engine/Picture.h"
+#include "engine/Task.h"
+#include "game/common/singletons/MonoBehaviourSingleton.h"
+
+#include <set>
+
+namespace Common
+{
+struct DebugInt
+{
+    std::string Key;
+    int Value = 0;
+    FIELDS(Key, Value)
+};
+struct DebugString
+{
+    std::string Key;
+    std::string Value;
+    FIELDS(Key, Value)
+};
+struct DebugBool
+{
+    std::string Key;
+    bool Value = false;
+    FIELDS(Key, Value)
+};
+
+// What the player owns, and every way in which it changes: coins, stars, lives, boosters, powerups, infinite timers,
+// levels completed, win streaks. All of it stands in the preferences and is read and written there each time, so nothing
+// is lost with the process.
+class ProgressionHandler : public MonoBehaviourSingleton<ProgressionHandler>
+{
+public:
+    static inline const std::string COINS = "Coins";
+    static inline const std::string STARS = "Stars";
+    static inline const std::string HEARTS = "Hearts";
+    static inline const std::string COIN_CACHE = "CoinsCache";
+    static constexpr char SAVE_STRING_DELIMITER = ',';
+
+    bool UseWinStreaks = false;
+
+    // After a level. A mode's end-of-level flow calls it once and doesn't wait for it: what the player owns has changed
+    // when it returns.
+    virtual Task<> HandleProgression() = 0;
+    virtual bool WasGameWon() = 0;
+    virtual void UpdateMetaProgression();
+    virtual void UpdateEndOfContentMetaProgression();
+    virtual void UpdateCoinMeta();
+
+    // Before a level: takes a life and remembers the mode.
+    void PrepareToEnterLevel(const std::string& gameMode, const std::string& source);
+    std::string GetLastGameMode() const; // "" before the first level
+    bool HasPlayedLevelThisSession() const { return _hasPlayedLevelThisSession; }
+
+    // Coins and stars. What can't be paid is not spent.
+    int GetNumCoins() const;
+    void AddCoins(const std::string& source, int coinsToAdd, const std::string& FromWhere = "");
+    void SpendCoins(const std::string& source, int coinsToSpend, const std::string& FromWhere = "");
+    int GetNumStars() const;
+    void AddStars(const std::string& source, int starsToAdd);
+    void SpendStars(int starsToSpend, const std::string& source);
+
+    // Coins on their way to the balance, kept with the level's tally.
+    int GetCoinsCacheValue() const;
+    void AddToCoinCache(int amount);
+    void RemoveFromCoinCache(int amount);
+    void ClearCoinCache();
+
+    // Lives. They come back one by one while below the maximum; infinite ones are never lost.
+    int GetNumLives() const;
+    int GetMaxLives() const;
+    int RefillLivesCost() const { return _refillLivesCost; }
+    bool CanAffordLivesRegen() const;
+    void UpdateLives(const std::string& source, int livesToAdd, const std::string& FromWhere = "");
+    void AddLivesWithMaximum(int livesToAdd, const std::string& source);
+    bool RegenerateLives(); // those due by now; false when there was none
+    void RefillLives();     // for coins: ask CanAffordLivesRegen first
+    void RefillLives_Free(const std::string& source, bool isFromExtraMoves);
+
+    // The period in which the next life grows begins at the start time; "never" while lives are full.
+    DateTime GetLivesRegenerationStartTime() const;
+    void SetLivesRegenerationStartTime(int livesRegenerated);
+    void SetLivesRegenerationStartTime(DateTime livesRegenTime);
+    void ExpireLivesRegen();
+    bool HasLifeRegenerationTimeExpired() const;
+    TimeSpan GetLivesRegenerationTimeRemaining() const;
+    DateTime GetLivesRegenerationEndTime() const; // when all lives will be back
+    void TryRemoveRegenerationEndTimePlayerPref();
+
+    // Boosters 1 to 3 are chosen before a level, powerups 1 to 4 used during it.
+    int GetBoostCount(int boosterNum) const;
+    int GetPowerupCount(int powerupNum) const;
+    void UpdateBoost(int boostNum, int boostsToAdd);
+    void UpdatePowerup(int powerupNum, int powerupsToAdd);
+    void UseBoost(int boostNum, int numToUse); // free while its infinite timer runs
+    Task<> UsePowerup(int powerupNum, int numToUse);
+    Task<> UnlockBoost(int boosterNum, int boostsToAward); // the award comes once, ever
+    Task<> UnlockPowerup(int powerupNum, int powerupsToAward);
+    virtual std::string BoostNumberToItemID(int boostNum) const;
+    virtual std::string PowerupNumberToItemID(int powerupNum) const;
+
+    // Infinite timers by their key in the preferences. More time is added to what is left.
+    void SetInfiniteEndTime(const std::string& itemKey, int infiniteDurationMinutes);
+    DateTime GetInfiniteEndTime(const std::string& itemKey) const;
+    bool HasInfiniteTimeExpired(const std::string& itemKey) const;
+
+    // Levels, and the random ones that follow the last.
+    static std::string GetProgressKey(const std::string& gameMode);
+    virtual int GetLevelsCompleted(const std::string& gameMode) const;
+    virtual void SetLevelsCompleted(const std::string& gameMode, int levels);
+    virtual int GetMaxLevel(const std::string& gameMode) const;
+    virtual int Debug_GetMaxLevel() const;
+    virtual bool IsInRandomMode(const std::string& gameMode); // forgets that it was started while levels remain
+    virtual void SetRandomLevel(const std::string& gameMode);
+    virtual int GetRandomLevel() const;
+    void SetStartedRandomMode(const std::string& gameMode, bool started);
+    bool GetStartedRandomMode(const std::string& gameMode) const;
+    void Debug_SetRandomModeEnabled(const std::string&, bool) {}
+    bool Debug_GetRandomModeEnabled(const std::string&) const { return true; }
+
+    // Levels won in a row: the bonus streak makes the next level start with powerups, the total one is shown. Both are
+    // 0 while a level runs, so that a level left or killed ends them.
+    int GetBonusWinStreak() const;
+    int GetTotalWinStreak() const;
+    void SetAndCacheWinStreaks();
+    void ResetCachedWinStreaks();
+    int GetTempCachedBonusWinStreak() const { return _tempCachedBonusWinStreak; }
+    int GetTempCachedTotalWinstreak() const { return _tempCachedTotalWinStreak; }
+    virtual void SetWinStreaks(bool didWin);
+    // Counts the level being played, or with `decrementLevelCheck` only those completed.
+    virtual bool IsBonusWinStreakLocked(bool decrementLevelCheck) = 0;
+
+    void AddOneTimePurchase(const std::string& productID);
+    std::string GetOneTimePurchases() const;
+    std::set<std::string> GetOneTimePurchasesHashSet() const;
+    void SetHintsEnabled(bool enabled);
+    bool GetHintsEnabled() const;
+    void SetReferAFriendTime(DateTime referAFriendTime);
+    DateTime GetReferAFriendTime() const;
+
+    static std::string GetString(const std::string& key, const std::string& defaultVal);
+    static int GetInt(const std::string& key, int defaultVal);
+    static bool GetBool(const std::string& key, bool defaultVal);
+    static DateTime GetDate(const std::string& key); // "never" when missing or unreadable
+    static void SetString(const std::string& key, const std::string& val);
+    static void SetInt(const std::string& key, int val);
+    static void SetBool(const std::string& key, bool val);
+
+    // For titles with more to own; this one has none of it.
+    virtual void OnCoinAnimationComplete(int) {}
+    virtual void AddGreenCash(int, const std::string&, const std::string&, bool) {}
+    virtual void ApplyGreenCashFromCache(int) {}
+    virtual void AddCurrency3(int, const std::string&, const std::string&) {}
+    virtual int GetCurrency3() const { return 0; }
+    virtual Asset<Picture> GetTokensSprite() const { return {}; }
+    virtual void AddProfileStatValue(ProfileStatType, int) {}
+    virtual void SetProfileStatValue(ProfileStatType, int) {}
+    virtual int GetProfileStatValue(ProfileStatType) const { return 0; }
+    virtual void SetProfileAvatar(const std::string&) {}
+    virtual std::string GetProfileAvatar() const { return ""; }
+
+    void OnCreated() override;
+
+protected:
+    Task<> SavePlayerToCloud();
+    // Another device's record was applied: what is remembered beside the preferences no longer holds.
+    void ForgetCachedTimes();
+
+private:
+    int _minutesForLivesRegen = 30;
+    int _maxLives = 5;
+    int _startingCoins = 1000;
+    int _startingStars = 0;
+    int _refillLivesCost = 900;
+    Asset<GameLevelsConfigScriptableObject> _gameLevelsConfig;
+    std::vector<DebugInt> _debugInts;
+    std::vector<DebugString> _debugStrings;
+    std::vector<DebugBool> _debugBools;
+    bool _doRandomMode = true;
+
+    int _tempCachedBonusWinStreak = 0;
+    int _tempCachedTotalWinStreak = 0;
+    bool _hasPlayedLevelThisSession = false;
+    DateTime _levelStartTime;
+    DateTime _cachedLivesRegenStartTime;
+    DateTime _cachedReferAFriendTime;
+
+    TimeSpan LivesRegenPeriod() const { return TimeSpan::FromMinutes(_minutesForLivesRegen); }
+    void ReturnLife(const std::string& source);
+
+protected:
+    FIELDS(_minutesForLivesRegen, _maxLives, _startingCoins, _startingStars, _refillLivesCost, _gameLevelsConfig,
+           UseWinStreaks, _debugInts, _debugStrings, _debugBools, _doRandomMode)
+    WATCH(_tempCachedBonusWinStreak, _tempCachedTotalWinStreak, _hasPlayedLevelThisSession)
+};
+}

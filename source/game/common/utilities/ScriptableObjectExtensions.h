@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/Json.h"
+#include "engine/Log.h"
+#include "engine/TypeName.h"
+
+namespace Common
+{
+// Settings assets: records of type T in content/settings/NAME.json, read once.
+class ScriptableObjectExtensions
+{
+public:
+    // None when there is no such file, unless T declares `static constexpr bool InstantiateDefault = true`: then one
+    // with its defaults, and a warning. An empty name means T's own.
+    template <class T>
+    static const T* LoadResource(std::string name)
+    {
+        if (name.empty())
+            name = TypeName<T>();
+        static std::map<std::string, T> loaded;
+        if (const auto known = loaded.find(name); known != loaded.end())
+            return &known->second;
+        T settings;
+        if (!Read(name, TypeOf<T>(), &settings))
+        {
+            if constexpr (requires { T::InstantiateDefault; })
+                Log::Warning("Using a default {}, according to InstantiateDefault attribute", name);
+            else
+                return nullptr;
+        }
+        return &loaded.emplace(name, std::move(settings)).first->second;
+    }
+
+private:
+    static bool Read(const std::string& name, const Type& type, void* settings);
+};
+}
+
+// Lets a component name its settings: Asset<Common::GameLevelsConfigScriptableObject>.
+#define SETTINGS_ASSET(type)                                                                                           \
+    template <>                                                                                                        \
+    struct AssetSource<type>                                                                                           \
+    {                                                                                                                  \
+        static const type* Find(const std::string& name)                                                               \
+        {                                                                                                              \
+            return Common::ScriptableObjectExtensions::LoadResource<type>(name);                                       \
+        }                                                                                                              \
+        static bool Exists(const std::string& name) { return Assets::Exists("settings/" + name + ".json"); }           \
+    };

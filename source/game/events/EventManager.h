@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/Component.h"
+
+namespace Common
+{
+// The running events. Callers go on when there are none.
+class EventManager : public Component
+{
+public:
+    static inline Ref<EventManager> Instance;
+
+    virtual bool IsInitialized() const = 0;
+    virtual int GetExtraMaxLives() const = 0; // from season passes
+};
+}
