@@ -5,7 +5,8 @@
 
 // The root of a piece of interface. Its world is the screen, in pixels from the centre: a canvas scales its own units to
 // that. Later children are in front; canvases are sorted by layer and order, and drawn over the cameras' pictures unless
-// they belong to one.
+// they belong to one. A canvas inside another one keeps its own place and size; with another layer or order than the
+// outer one it is sorted apart, else it is drawn where it stands.
 class Canvas : public Component
 {
 public:
@@ -16,14 +17,22 @@ public:
     Ref<class Camera> DrawnBy;     // takes the place of that camera's pictures in depth
 
     float GetScale() const;        // screen pixels for each of its units
-    Vector2 ScreenToWorld(Vector2 pixel) const;
-    Vector2 WorldToScreen(Vector2 point) const;
+    static Vector2 ScreenToWorld(Vector2 pixel);
+    static Vector2 WorldToScreen(Vector2 point);
     static Canvas* Of(const Object& object); // the nearest above
+    static bool IsShownAt(const Object& object); // every canvas around it is enabled
+
+    // The shown canvases that are sorted apart, the farthest first. Drawing and clicks both follow this.
+    static std::vector<Canvas*> InDrawingOrder();
+    bool IsSortedApart() const;
 
     void OnCreated() override;
     // A disabled canvas neither draws nor takes clicks; everything else below it goes on.
 
 private:
+    Canvas* GetOuter() const;
+    void FitToScreen();
+
     FIELDS(Reference, MatchHeight, SortingLayer, Order, DrawnBy)
 };
 
@@ -31,6 +40,10 @@ private:
 class CanvasGroup : public Component
 {
 public:
+    // What the groups around an object leave of its alpha, and whether they let its controls work.
+    static float AlphaOf(const Object& object);
+    static bool IsInteractableAt(const Object& object);
+
     float Alpha = 1;
     bool IsInteractable = true;
     bool StopsClicks = true;

@@ -175,6 +175,8 @@ void Object::SetActive(bool active)
     if (_activeSelf == active)
         return;
     _activeSelf = active;
+    if (_parent)
+        Layout::ChildrenChanged(*_parent);
     Awaken(HasActiveParents());
 }
 
@@ -282,6 +284,7 @@ void Object::Attach(Object* parent)
     if (parent)
     {
         parent->_children.push_back(this);
+        Layout::ChildrenChanged(*parent);
         _asleep = parent->_asleep;
     }
     else if (!_asleep)
@@ -295,7 +298,10 @@ void Object::Attach(Object* parent)
 void Object::Detach()
 {
     if (_parent)
+    {
         std::erase(_parent->_children, this);
+        Layout::ChildrenChanged(*_parent);
+    }
     else if (_scene)
         std::erase(_scene->Roots, this);
     _parent = nullptr;
@@ -371,6 +377,8 @@ void Object::SetSiblingIndex(int index)
     std::erase(siblings, this);
     index = std::clamp(index, 0, static_cast<int>(siblings.size()));
     siblings.insert(siblings.begin() + index, this);
+    if (_parent)
+        Layout::ChildrenChanged(*_parent);
 }
 
 std::string Object::GetPath() const

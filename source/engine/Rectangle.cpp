@@ -35,7 +35,7 @@ void Rectangle::SetAnchors(Vector2 min, Vector2 max)
 {
     AnchorMin = min;
     AnchorMax = max;
-    GetObject().PlaceChanged();
+    SizeChanged();
 }
 
 void Rectangle::SetPivot(Vector2 pivot)
@@ -69,7 +69,7 @@ void Rectangle::SetSizeDelta(Vector2 size)
     if (size == SizeDelta)
         return;
     SizeDelta = size;
-    GetObject().PlaceChanged();
+    SizeChanged();
 }
 
 Vector2 Rectangle::GetSize() const
@@ -117,5 +117,33 @@ void Rectangle::Stretch(float left, float bottom, float right, float top)
     SizeDelta = {-left - right, -bottom - top};
     const Vector2 low{left, bottom};
     AnchoredPosition = low + SizeDelta * Pivot;
+    SizeChanged();
+}
+
+void Rectangle::PlaceAt(const Box& inParent)
+{
+    const Vector2 delta = inParent.Size - ParentBox().Size * (AnchorMax - AnchorMin);
+    const bool isResized = delta != SizeDelta;
+    SizeDelta = delta;
+    AnchoredPosition += inParent.Min + inParent.Size * Pivot - PlaceInParent();
     GetObject().PlaceChanged();
+    if (isResized)
+        InsideChanged();
+}
+
+void Rectangle::SizeChanged()
+{
+    GetObject().PlaceChanged();
+    if (const Object* parent = GetObject().GetParent())
+        Layout::ChildrenChanged(*parent);
+    InsideChanged();
+}
+
+void Rectangle::InsideChanged()
+{
+    if (_arranger)
+        Layout::Invalidate(*_arranger);
+    for (const Object* child : GetObject().GetChildren())
+        if (Rectangle* inner = child->GetRectangle(); inner && inner->AnchorMin != inner->AnchorMax)
+            inner->InsideChanged();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Component.h"
+#include "Layout.h"
 #include "Vector.h"
 
 // The place of an interface object inside its parent's rectangle. Anchors are shares of the parent; between equal
@@ -26,12 +27,15 @@ public:
     bool Contains(Vector2 worldPoint) const;
     // Fills the parent up to the given distances.
     void Stretch(float left = 0, float bottom = 0, float right = 0, float top = 0);
+    // Takes a place and size that are given as the parent sees them, whatever the anchors are.
+    void PlaceAt(const Box& inParent);
 
     void OnCreated() override;
 
 private:
     friend class Object;
     friend class Layout;
+    friend class LayoutGroup;
     friend class TemplateReader;
 
     Vector2 AnchorMin{0.5f, 0.5f};
@@ -39,22 +43,13 @@ private:
     Vector2 Pivot{0.5f, 0.5f};
     Vector2 AnchoredPosition;
     Vector2 SizeDelta{100, 100};
+    Component* _arranger = nullptr; // the working layout group on the same object
 
     Vector2 PlaceInParent() const; // of the pivot, from the parent's pivot
     Vector2 UnsettledSize() const;
     Box ParentBox() const;
+    void SizeChanged();   // tells the layout groups around and below
+    void InsideChanged();
 
     FIELDS(AnchorMin, AnchorMax, Pivot, AnchoredPosition, SizeDelta)
-};
-
-// Layout groups report here that their children need placing; it happens once, before anyone looks.
-class Layout
-{
-public:
-    static void Invalidate(Component& group); // a LayoutGroup
-    static void Settle();
-    static bool IsPending() { return _pending; }
-
-private:
-    static bool _pending;
 };

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Control.h"
+
+class Button : public Control
+{
+public:
+    Action<> OnClick;
+    bool Squeezes = true; // the small give under the finger
+
+    void Click(); // as a finger would, if it may be clicked
+
+    void Press() override;
+    void Release(bool inside) override;
+    void OnDisabled() override;
+
+private:
+    Vector2 _restScale;
+    bool _isSqueezed = false;
+    RoutineHandle _squeeze;
+
+    Routine ScaleTo(float share, float seconds);
+    void LetGo();
+
+    FIELDS_OF(Control, OnClick, Squeezes)
+    OPERATIONS(Click)
+};

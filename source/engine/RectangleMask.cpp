@@ -1,0 +1,3 @@
+#include "Widgets.h"
+
+REGISTER_COMPONENT(RectangleMask)
