@@ -9,6 +9,7 @@ constexpr std::size_t KeptLines = 20000;
 std::mutex guard; // workers log too
 std::vector<Log::Line> lines;
 bool quiet = false;
+std::function<void(const Log::Line&)> listener;
 }
 
 void Log::Write(Level level, std::string text)
@@ -22,6 +23,8 @@ void Log::Write(Level level, std::string text)
     if (lines.size() >= KeptLines)
         lines.erase(lines.begin(), lines.begin() + KeptLines / 2);
     lines.push_back({level, std::move(text)});
+    if (listener)
+        listener(lines.back());
 }
 
 const std::vector<Log::Line>& Log::GetLines()
@@ -38,4 +41,10 @@ void Log::Clear()
 void Log::SetQuiet(bool isQuiet)
 {
     quiet = isQuiet;
+}
+
+void Log::SetListener(std::function<void(const Line&)> newListener)
+{
+    const std::lock_guard lock(guard);
+    listener = std::move(newListener);
 }

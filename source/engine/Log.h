@@ -1,6 +1,7 @@
 #pragma once
 
 #include <fmt/format.h>
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -40,4 +41,5 @@ public:
     static const std::vector<Line>& GetLines(); // the newest thousands
     static void Clear();
     static void SetQuiet(bool quiet); // keeps lines without printing them
+    static void SetListener(std::function<void(const Line&)> listener); // is told of each line; must not log itself
 };

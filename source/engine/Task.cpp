@@ -19,6 +19,7 @@ std::vector<Suspended> suspended;
 std::mutex guard;
 std::vector<std::function<void()>> posted;
 std::vector<std::jthread> workers;
+bool hasWorkers = true;
 
 std::vector<std::function<void()>> TakePosted()
 {
@@ -40,12 +41,22 @@ void Tasks::Post(std::function<void()> call)
 
 void Tasks::RunInBackground(std::function<void()> work, std::function<void()> done)
 {
+    if (!hasWorkers)
+    {
+        work();
+        return Post(std::move(done));
+    }
     workers.emplace_back(
         [work = std::move(work), done = std::move(done)]() mutable
         {
             work();
             Post(std::move(done));
         });
+}
+
+void Tasks::DoWithoutWorkers()
+{
+    hasWorkers = false;
 }
 
 void Tasks::ReportUnobserved(const std::exception_ptr& error)

@@ -17,6 +17,8 @@ public:
     static void Schedule(std::coroutine_handle<> coroutine, Wait wait);
     // Work for another thread; `done` runs on the main thread at the start of a frame.
     static void RunInBackground(std::function<void()> work, std::function<void()> done);
+    // The playtester's: background work is done at once, so that its results always come in the same order.
+    static void DoWithoutWorkers();
     static void Post(std::function<void()> call); // from any thread, to the start of the next frame
     static void ReportUnobserved(const std::exception_ptr& error);
 

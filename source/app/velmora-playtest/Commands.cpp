@@ -1,0 +1,86 @@
+// The words that every game understands.
+
+#include "engine/Clock.h"
+#include "engine/Playtest.h"
+#include "engine/PlaytestFields.h"
+#include "engine/World.h"
+
+namespace
+{
+using Words = Playtest::Words;
+using Failure = Playtest::Failure;
+
+bool IsOn(const std::string& word)
+{
+    if (word != "on" && word != "off")
+        throw Failure("\"on\" or \"off\" belongs here");
+    return word == "on";
+}
+
+void PrintTree(const Object& object, std::size_t depth)
+{
+    std::string line = std::string(2 * depth, ' ') + object.Name;
+    for (const Component* component : object.GetComponents())
+        line += fmt::format(" {}{}", component->IsEnabled() ? "+" : "-", component->GetType().ShortName);
+    Playtest::Print(object.IsActiveSelf() ? line : line + " (inactive)");
+    for (const Object* child : object.GetChildren())
+        PrintTree(*child, depth + 1);
+}
+
+void Tree(const Words& words)
+{
+    if (words.empty())
+    {
+        for (const Object* root : World::GetRoots())
+            PrintTree(*root, 0);
+        return;
+    }
+    const Object* object = World::Find(words.front());
+    if (!object)
+        throw Failure(fmt::format("there is no active object \"{}\"", words.front()));
+    PrintTree(*object, 0);
+}
+
+int CountLogged(const std::string& text)
+{
+    const auto& lines = Playtest::GetLog();
+    return static_cast<int>(std::count_if(lines.begin(), lines.end(), [&](const Log::Line& line)
+                                          { return line.Text.find(text) != std::string::npos; }));
+}
+
+void PrintLog(const Words& words)
+{
+    for (const Log::Line& line : Playtest::GetLog())
+        if (words.empty() || line.Text.find(words.front()) != std::string::npos)
+            Playtest::Print(line.Text);
+}
+
+// "+30m": a signed number and s, m, h or d.
+void MoveClock(const Words& words)
+{
+    constexpr std::string_view units = "smhd";
+    constexpr double seconds[] = {1, 60, 3600, 86400};
+    std::string text = words.front();
+    const std::size_t unit = text.empty() ? std::string_view::npos : units.find(text.back());
+    if (unit == std::string_view::npos || (text.front() != '+' && text.front() != '-'))
+        throw Failure("a span like +30m belongs here, in s, m, h or d");
+    text.pop_back();
+    const double amount = Playtest::ToNumber(text.front() == '+' ? text.substr(1) : text);
+    Clock::SetUtc(Clock::GetUtcNow() + TimeSpan::FromSeconds(amount * seconds[unit]));
+}
+
+[[maybe_unused]] const bool commands =
+    Playtest::AddCommand("run", "SECONDS", [](const Words& words) { Playtest::RunSeconds(Playtest::ToNumber(words[0])); }) &&
+    Playtest::AddCommand("frames", "COUNT", [](const Words& words) { Playtest::RunFrames(Playtest::ToInteger(words[0])); }) &&
+    Playtest::AddCommand("tree", "[NAME]", &Tree) && Playtest::AddCommand("log", "[TEXT]", &PrintLog) &&
+    Playtest::AddCommand("allow", "TEXT", [](const Words& words) { Playtest::Allow(words[0]); }) &&
+    Playtest::AddCommand("clock", "SPAN", &MoveClock) &&
+    Playtest::AddCommand("focus", "on|off", [](const Words& words) { World::SetFocus(IsOn(words[0])); }) &&
+    Playtest::AddCommand("pause", "on|off", [](const Words& words) { Playtest::SetPaused(IsOn(words[0])); });
+
+[[maybe_unused]] const bool expressions =
+    Playtest::AddExpression("scene", "", [](const Words&) { return World::GetActiveScene(); }) &&
+    Playtest::AddExpression("count", "COMPONENT",
+                            [](const Words& words) { return std::to_string(PlaytestFields::Count(words[0])); }) &&
+    Playtest::AddExpression("logged", "TEXT", [](const Words& words) { return std::to_string(CountLogged(words[0])); });
+}

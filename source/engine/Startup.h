@@ -1,0 +1,11 @@
+#pragma once
+
+// What every program of the game does first.
+class Startup
+{
+public:
+    // content/ and assets/ stand beside the folder of the program.
+    static void FindContent();
+    // The first of content/tables/scenes.json: { "Scenes": ["Start", "Menu"] }. It stands after the next frame.
+    static void OpenFirstScene();
+};
