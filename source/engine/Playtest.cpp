@@ -198,7 +198,7 @@ void Expect(const Sentence& sentence)
         throw Playtest::Failure(fault);
 }
 
-void Wait(Sentence sentence)
+void WaitFor(Sentence sentence)
 {
     if (sentence.size() < 2 || sentence[sentence.size() - 2].Text != "within")
         throw Playtest::Failure("it is written: wait EXPR OP EXPR within SECONDS");
@@ -253,7 +253,7 @@ void Playtest::Execute(std::string_view line)
     if (name == "expect")
         Expect(rest);
     else if (name == "wait")
-        Wait(rest);
+        WaitFor(rest);
     else if (name == "print")
         Print(Evaluate(rest));
     else if (const auto* command = Find(Commands(), sentence, words))

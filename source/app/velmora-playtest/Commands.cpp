@@ -3,7 +3,12 @@
 #include "engine/Clock.h"
 #include "engine/Playtest.h"
 #include "engine/PlaytestFields.h"
+#include "engine/Preferences.h"
 #include "engine/World.h"
+#include "services/Device.h"
+#include "services/StandIn.h"
+
+#include <charconv>
 
 namespace
 {
@@ -77,6 +82,45 @@ void MoveClock(const Words& words)
     Playtest::AddCommand("clock", "SPAN", &MoveClock) &&
     Playtest::AddCommand("focus", "on|off", [](const Words& words) { World::SetFocus(IsOn(words[0])); }) &&
     Playtest::AddCommand("pause", "on|off", [](const Words& words) { Playtest::SetPaused(IsOn(words[0])); });
+
+void TellService(const Words& words)
+{
+    StandIn::Tell(words.front(), {words.begin() + 1, words.end()});
+}
+
+std::string ReadPreference(const Words& words)
+{
+    const std::string& key = words.front();
+    if (!Preferences::Has(key))
+        return "NONE";
+    // Each kind answers only to those who ask for it.
+    if (Preferences::GetInteger(key, 0) == Preferences::GetInteger(key, 1))
+        return std::to_string(Preferences::GetInteger(key));
+    if (Preferences::GetReal(key, 0) == Preferences::GetReal(key, 1))
+        return fmt::format("{}", Preferences::GetReal(key));
+    return Preferences::GetText(key);
+}
+
+void SetPreference(const Words& words)
+{
+    const auto& [key, value] = std::tie(words[0], words[1]);
+    int whole = 0;
+    float real = 0;
+    const char* const end = value.data() + value.size();
+    if (std::from_chars(value.data(), end, whole).ptr == end && !value.empty())
+        Preferences::SetInteger(key, whole);
+    else if (std::from_chars(value.data(), end, real).ptr == end && !value.empty())
+        Preferences::SetReal(key, real);
+    else
+        Preferences::SetText(key, value);
+}
+
+[[maybe_unused]] const bool outside =
+    Playtest::AddCommand("service", "NAME WORDS...", &TellService) &&
+    Playtest::AddCommand("network", "on|off", [](const Words& words) { Device::SetOnline(IsOn(words[0])); }) &&
+    Playtest::AddCommand("link", "URL", [](const Words& words) { Device::OpenLink(words[0]); }) &&
+    Playtest::AddCommand("set pref", "KEY VALUE", &SetPreference) &&
+    Playtest::AddExpression("pref", "KEY", &ReadPreference);
 
 [[maybe_unused]] const bool expressions =
     Playtest::AddExpression("scene", "", [](const Words&) { return World::GetActiveScene(); }) &&

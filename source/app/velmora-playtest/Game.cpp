@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Json.h"
 #include "engine/Playtest.h"
+#include "engine/Preferences.h"
 #include "engine/Random.h"
 #include "engine/Startup.h"
 #include "engine/Task.h"
@@ -16,6 +17,8 @@ void Begin(const Conditions& conditions)
     Tasks::DoWithoutWorkers();
     Random::Seed(conditions.Seed);
     Clock::SetUtc(conditions.Utc);
+    if (!Preferences::Open(conditions.Data))
+        throw Playtest::Failure("the player's folder can't be used");
     Startup::OpenFirstScene();
 }
 
@@ -32,7 +35,7 @@ void Answer(FILE* replies, const Step& step)
         reply.Failure = failure.what();
     }
     reply.Printed = Playtest::TakePrinted();
-    reply.Utc = Clock::GetUtcNow();
+    reply.UtcTicks = Clock::GetUtcNow().Ticks;
     fmt::print(replies, "{}\n", Json::Write(reply));
     std::fflush(replies);
 }
@@ -40,7 +43,7 @@ void Answer(FILE* replies, const Step& step)
 
 int Game::Run(const Conditions& conditions, FILE* lines, FILE* replies)
 {
-    Begin(conditions);
+    Answer(replies, [&] { Begin(conditions); });
     char* text = nullptr;
     std::size_t size = 0;
     for (ssize_t length = 0; (length = getline(&text, &size, lines)) > 0;)

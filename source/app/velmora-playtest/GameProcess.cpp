@@ -24,7 +24,7 @@ struct Pipe
 };
 }
 
-void GameProcess::Start(const Conditions& conditions)
+Reply GameProcess::Start(const Conditions& conditions)
 {
     const Pipe lines;
     const Pipe replies;
@@ -46,6 +46,7 @@ void GameProcess::Start(const Conditions& conditions)
     close(replies.Ends[1]);
     _lines = fdopen(lines.Ends[1], "w");
     _replies = fdopen(replies.Ends[0], "r");
+    return Receive();
 }
 
 Reply GameProcess::Execute(const std::string& line)

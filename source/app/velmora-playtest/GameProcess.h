@@ -22,15 +22,15 @@ struct Reply
 {
     std::vector<std::string> Printed;
     std::string Failure;
-    DateTime Utc;
-    FIELDS(Printed, Failure, Utc)
+    std::int64_t UtcTicks = 0; // what the device's clock shows now
+    FIELDS(Printed, Failure, UtcTicks)
 };
 
 // The game as a process of its own, so that it can really die.
 class GameProcess
 {
 public:
-    void Start(const Conditions& conditions);
+    Reply Start(const Conditions& conditions);
     Reply Execute(const std::string& line);
     Reply Quit(); // as a player closes it
     void Kill();  // on the spot

@@ -5,6 +5,7 @@
 #include <fmt/format.h>
 #include <fstream>
 #include <iostream>
+#include <map>
 #include <unistd.h>
 
 namespace fs = std::filesystem;
@@ -50,7 +51,21 @@ Vector2 ReadScreen(const std::string& text)
     return {static_cast<float>(width), static_cast<float>(height)};
 }
 
-// The words of --service go on up to the next option; the script then comes before the options, or from standard input.
+// "backend refuse 12": how many words follow depends on the second.
+std::string TakeService(const std::vector<std::string>& words, std::size_t& index)
+{
+    const std::map<std::string, std::size_t> arguments = {{"refuse", 1}, {"delay", 1}, {"answer", 2}};
+    std::string line = "service " + words[index];
+    if (++index == words.size())
+        Refuse("--service takes a name and how it behaves");
+    const auto found = arguments.find(words[index]);
+    const std::size_t last = index + (found == arguments.end() ? 0 : found->second);
+    for (; index <= last && index < words.size(); ++index)
+        line += fmt::format(" \"{}\"", words[index]);
+    --index;
+    return line;
+}
+
 Options ReadOptions(const std::vector<std::string>& words)
 {
     Options options;
@@ -77,12 +92,7 @@ Options ReadOptions(const std::vector<std::string>& words)
         else if (word == "--content")
             Assets::SetFolders(value, Assets::GetBuiltFolder());
         else if (word == "--service")
-        {
-            std::string line = "service " + value;
-            while (index + 1 < words.size() && !words[index + 1].starts_with("--"))
-                line += fmt::format(" \"{}\"", words[++index]);
-            options.Services.push_back(line);
-        }
+            options.Services.push_back(TakeService(words, index));
         else
             Refuse("there is no option " + word);
     }

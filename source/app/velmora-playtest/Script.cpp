@@ -33,7 +33,7 @@ std::string Script::PlayLine(const std::string& line)
         const Reply reply = _game.Quit();
         if (!reply.Failure.empty())
             return reply.Failure;
-        _conditions.Utc = reply.Utc;
+        _conditions.Utc = {reply.UtcTicks};
     }
     else
     {
@@ -51,13 +51,14 @@ std::string Script::Tell(const std::string& line)
     for (const std::string& text : reply.Printed)
         fmt::print("{}\n", text);
     std::fflush(stdout);
-    _conditions.Utc = reply.Utc;
+    _conditions.Utc = {reply.UtcTicks};
     return reply.Failure;
 }
 
 std::string Script::StartGame()
 {
-    _game.Start(_conditions);
+    if (std::string failure = _game.Start(_conditions).Failure; !failure.empty())
+        return failure;
     for (const std::string& line : _standing)
         if (std::string failure = Tell(line); !failure.empty())
             return failure;

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/Action.h"
+
+#include <string>
+
+// What the player's device tells the game of the world outside.
+class Device
+{
+public:
+    static bool IsOnline();
+    static void SetOnline(bool online);
+
+    // An address that opened the game or called it back to the front: "velmora://gift/5".
+    static Action<std::string>& LinkOpened();
+    static const std::string& GetLink(); // the latest; empty when the player came by himself
+    static void OpenLink(const std::string& address);
+};
