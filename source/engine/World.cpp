@@ -372,6 +372,16 @@ void World::ChangeScenes()
     }
 }
 
+void World::SetActiveScene(const std::string& name)
+{
+    const auto scene = std::ranges::find(scenes, name, [](const auto& one) { return one->Name; });
+    if (scene == scenes.end())
+        return;
+    targetScene = scene->get();
+    if (std::exchange(activeScene, name) != name)
+        activeSceneChanged(name);
+}
+
 std::string World::GetActiveScene()
 {
     return activeScene;

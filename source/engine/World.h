@@ -29,7 +29,8 @@ public:
     static void LoadScene(const std::string& name, SceneMode mode, std::function<void(bool found)> done = {});
     static void UnloadScene(const std::string& name, std::function<void(bool found)> done = {});
     static bool HasScene(std::string_view name); // is there content of that name?
-    static std::string GetActiveScene();         // the one loaded last in single mode
+    static std::string GetActiveScene();         // the one loaded last in single mode, unless another was chosen
+    static void SetActiveScene(const std::string& name); // new objects go there
     static bool IsLoaded(std::string_view name);
     static int CountScenes();
     static Action<std::string>& ActiveSceneChanged(); // listeners get the new one's name

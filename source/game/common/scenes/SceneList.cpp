@@ -1,0 +1,45 @@
+#include "SceneList.h"
+
+#include "engine/Assets.h"
+#include "engine/Json.h"
+#include "engine/Log.h"
+
+#include <algorithm>
+
+namespace Common
+{
+namespace
+{
+struct SceneTable
+{
+    std::vector<std::string> Scenes;
+    FIELDS(Scenes)
+};
+
+const std::vector<std::string>& GetScenes()
+{
+    static const SceneTable table = []
+    {
+        SceneTable read;
+        const std::optional<std::string> text = Assets::ReadText("tables/scenes.json");
+        if (!text || !Json::Read(*text, read))
+            Log::Error("The list of scenes can't be read");
+        return read;
+    }();
+    return table.Scenes;
+}
+}
+
+std::optional<int> SceneList::GetIndex(const std::string& name)
+{
+    const auto found = std::ranges::find(GetScenes(), name);
+    if (found == GetScenes().end())
+        return std::nullopt;
+    return static_cast<int>(found - GetScenes().begin());
+}
+
+std::string SceneList::GetName(int index)
+{
+    return index >= 0 && index < std::ssize(GetScenes()) ? GetScenes()[index] : "";
+}
+}
