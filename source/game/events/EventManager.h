@@ -12,5 +12,6 @@ public:
 
     virtual bool IsInitialized() const = 0;
     virtual int GetExtraMaxLives() const = 0; // from season passes
+    virtual bool IsGoalTypeInRunningCollectionEvent(const std::string& goalType) const = 0;
 };
 }

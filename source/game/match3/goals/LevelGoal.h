@@ -39,10 +39,9 @@ public:
 
 private:
     int _goalType = 0;
-    mutable int _threshold = 0;
+    mutable int _threshold = 0; // mended when it is read
     std::string _colorPieceType;
     std::vector<SplitObstaclePieceGoalColorInfo> _splitObstaclePieceColorGoalInfos;
-    mutable std::uint32_t _splitThresholdTotal = 0;
 
     FIELDS(_goalType, _threshold, _colorPieceType, _splitObstaclePieceColorGoalInfos, Completed)
 };

@@ -9,14 +9,12 @@
 namespace Match3
 {
 class FlyingPieceUISpawner;
-class ObstacleFlyingPieceSpawner;
 class Piece;
-class PieceCollectObstacle;
 class Tile;
 struct PieceInfo;
 
-// Hears of everything the board collects and decides where it counts: at the goals, on a piece that flies there, in an
-// obstacle that collects pieces, in a running event.
+// Hears of everything the board collects and decides where it counts: at the goals, on a piece that flies there, in
+// a running event.
 class PieceCollectionManager : public Component
 {
 public:
@@ -34,10 +32,6 @@ public:
     static Match3EventGoalTypes GetEventGoalType_Obstacle(ObstacleType obstacleType);
     static Match3EventGoalTypes GetEventGoalType_Powerup(PieceType powerupType);
 
-    void AddCollectObstacle(ObstacleType obstacleType, PieceCollectObstacle* collectObstacle, int index);
-    std::optional<int> GetCollectableTotalRemaining(PieceType colorType) const;
-    std::optional<int> GetCollectablesStartingTotal(PieceType colorType) const;
-
     void Reset();
     void OnEndGameSequenceStart(); // pieces cease to fly
     void OnResumeGame();
@@ -49,12 +43,10 @@ public:
     void OnCreated() override;
 
 private:
-    std::vector<Ref<ObstacleFlyingPieceSpawner>> _obstacleFlyingPieceSpawners;
     Ref<FlyingPieceUISpawner> _flyingPieceUISpawner;
 
     bool DoSpawnFlyingPieceUI(PieceType pieceType) const;
-    void NotifyCollectors(PieceType pieceType, Tile* spawnTile);
 
-    FIELDS(_obstacleFlyingPieceSpawners, _flyingPieceUISpawner)
+    FIELDS(_flyingPieceUISpawner)
 };
 }

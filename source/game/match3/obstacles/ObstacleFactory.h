@@ -18,7 +18,7 @@ class ObstacleFactory : public Component
 public:
     static inline Ref<ObstacleFactory> Instance;
 
-    void CreateInitialObstacles(Board& board, const LevelConfigFile& config);
+    void CreateInitialObstacles(const Board& board, const LevelConfigFile& config);
     Obstacle* CreateObstacle(const ObstacleInfo& obstacleInfo, int x, int y, Object* targetParent = nullptr);
     Obstacle* CreateObstacle(ObstacleType obstacleType, PieceType colorType, int x, int y);
     HelperObstacle* CreateHelperObstacle(ObstacleType helperType, Obstacle& parentObstacle, int x, int y,
@@ -28,9 +28,6 @@ public:
 
 private:
     Ref<Object> _obstaclesParent;
-
-    static std::vector<BoardPos> LayOut(const Obstacle& obstacle, const ObstacleInfo& info, BoardPos anchor);
-    static bool PlaceOnTiles(Obstacle& obstacle, const std::vector<BoardPos>& cells);
 
     FIELDS(_obstaclesParent)
 };

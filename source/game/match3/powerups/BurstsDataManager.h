@@ -4,6 +4,7 @@
 
 namespace Match3
 {
+class Obstacle;
 struct LevelConfigFile;
 
 // What firing powerups tell each other.
@@ -13,5 +14,6 @@ public:
     static inline Ref<BurstsDataManager> Instance;
 
     void Init(const LevelConfigFile& /*config*/) {}
+    void RemoveHelicopterTarget(Obstacle* /*obstacle*/) {} // no helicopter aims at it any more
 };
 }
