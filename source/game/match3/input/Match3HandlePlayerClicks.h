@@ -34,10 +34,10 @@ public:
 
     void OnBoardShown() { _inputState = InputState::NONE; }
     void CloseConsumable();
-    bool ConsumableRunning() const;
+    bool ConsumableRunning() const { return static_cast<bool>(_activeConsumable); }
     std::string GetInputState() const;
 
-    static bool AreSwappable(Tile& from, Tile& to);
+    static bool AreSwappable(const Tile& from, const Tile& to);
     void Swap(Tile& from, Tile& to);
 
     void OnCreated() override;
@@ -54,6 +54,8 @@ private:
     void BeginTouch();
     void Drag();
     void Release();
+    void AimConsumable();
+    void ReleaseConsumable();
 
     FIELDS()
     WATCH(_inputState, _isMasterPaused)

@@ -60,10 +60,9 @@ public:
     LevelDifficulty GetLevelDifficulty() override;
     bool DidPlayerWin() override { return !HasGoalsRemaining() || IsInfinitePlayLevel(); }
 
-    bool IsInfinitePlayLevel(); // played until the moves run out, and always won
+    bool IsInfinitePlayLevel() const; // played until the moves run out, and always won
     bool HasGoalsRemaining();
-    LevelGoal* GetGoal(GoalType goalType);
-    int GetTotalMoves();
+    int GetTotalMoves() const;
     int GetLevelIndex() const { return _levelIndex; }
     LevelConfigFile* GetConfig() const { return _config.get(); }
 
@@ -72,6 +71,10 @@ public:
     void OnStartMove() { ++_movesInProgress; }
     void OnInProgressMoveComplete();
     void OnMoveComplete(Piece* movedPiece, Piece* swappedPiece, PieceType swappedPieceType);
+
+    void OnSettingsOpen();
+    void OnSettingsClose();
+    void OnSettingsQuit();
 
     void Update() override;
 
@@ -90,10 +93,17 @@ private:
     std::vector<LevelGoal> _goalsDeepCopy;
     bool _inRandomMode = false;
     int _numGoalsRemaining = 0;
-    bool _isResultRecorded = false;
+    bool _hasEnded = false;
+
+    bool LoadConfig();
+    void BuildLevel();
+    void DoDelayTasks();
+    void GiveStartBonuses();
+    void AnnounceCompletedGoals();
 
     FIELDS(_timeBeforeLeavingScene, _levelIndex, _inGameSettingsUICamera, _settingsButton, uiRoot,
            _levelDifficultyUISwapper)
     WATCH(_movesRemaining, _movesInProgress, _levelIndex, ReloadCount, RetryCount, IsLoaded, _numGoalsRemaining)
+    OPERATIONS_OF(GameModeInterface, OnSettingsOpen, OnSettingsClose, OnSettingsQuit)
 };
 }

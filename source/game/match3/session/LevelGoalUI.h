@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/Animator.h"
-#include "engine/Template.h"
 #include "engine/Widgets.h"
 #include "game/match3/goals/LevelGoal.h"
 
@@ -22,26 +21,24 @@ public:
     Match3::GoalType GetGoalType() const { return _goal.GetGoalType(); }
     Vector2 GetImagePos() const; // where collected things fly to
     Vector2 GetScale() const;
-    int GetCountRemaining();
+    int GetCountRemaining() const;
     void Flourish();
     void OnSqueezeComplete();
 
     void OnStarted() override;
     void Update() override;
-    void OnDestroyed() override;
 
 private:
     Ref<Text> _text;
     Ref<Image> _goalImage;
     Ref<Image> _checkmark;
     Ref<Animator> _animator;
-    Ref<Object> _particleParent;
-    Asset<Template> _uiParticlePrefab;
     LevelGoal _goal;
+    int _shown = -1;
 
     void ShowCount();
 
-    FIELDS(_text, _goalImage, _checkmark, _animator, _particleParent, _uiParticlePrefab)
+    FIELDS(_text, _goalImage, _checkmark, _animator)
 };
 NAMES(LevelGoalUI::AnimationState, NONE, ANIMATE_ON, SQUEEZE)
 }

@@ -2,6 +2,8 @@
 
 #include "LevelGoalUI.h"
 
+#include "engine/Template.h"
+
 namespace Match3
 {
 // The level's goals above the board, in rows.

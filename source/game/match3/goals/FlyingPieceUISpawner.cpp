@@ -1,0 +1,53 @@
+#include "FlyingPieceUISpawner.h"
+
+#include "FlyToUIParent.h"
+#include "FlyingPieceUI.h"
+
+#include "engine/Camera.h"
+#include "engine/Screen.h"
+#include "engine/Template.h"
+#include "game/match3/board/Tile.h"
+#include "game/match3/session/GameModeBase.h"
+#include "game/match3/session/Match3GameSettings.h"
+
+REGISTER_COMPONENT(Match3::FlyingPieceUISpawner)
+
+namespace Match3
+{
+void FlyingPieceUISpawner::NotifyMatch(PieceType pieceType, Tile* spawnTile)
+{
+    if (_disableFlyingPieces || !spawnTile)
+        return;
+    const bool isRunning = _spawns.contains(spawnTile);
+    _spawns[spawnTile].push_back(pieceType);
+    if (!isRunning)
+        StartRoutine(SpawnFrom(spawnTile));
+}
+
+Routine FlyingPieceUISpawner::SpawnFrom(Ref<Tile> tile)
+{
+    while (tile && !_spawns[tile].empty())
+    {
+        const PieceType next = _spawns[tile].front();
+        _spawns[tile].pop_front();
+        SpawnFlyingPieceUI(next, *tile);
+        co_await Seconds{_spawnDelay};
+    }
+    _spawns.erase(tile);
+}
+
+void FlyingPieceUISpawner::SpawnFlyingPieceUI(PieceType pieceType, const Tile& spawnTile)
+{
+    const Vector2 pixel = Camera::GetMain()->WorldToScreen(spawnTile.GetObject().GetPosition());
+    Object& flyer = Object::Create(*GameModeBase::Instance->GameSettings->FlyingPieceUIPrefab,
+                                   pixel - Screen::GetSize() / 2, &FlyToUIParent::Instance->GetRectTransform());
+    flyer.Get<FlyingPieceUI>()->Init(pieceType);
+}
+
+void FlyingPieceUISpawner::Reset()
+{
+    StopRoutines();
+    _spawns.clear();
+    _disableFlyingPieces = false;
+}
+}

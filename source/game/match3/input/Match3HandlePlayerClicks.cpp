@@ -1,0 +1,208 @@
+#include "Match3HandlePlayerClicks.h"
+
+#include "MyExtensions.h"
+#include "SwipeManager.h"
+#include "TilePicking.h"
+
+#include "engine/Input.h"
+#include "engine/Template.h"
+#include "game/match3/board/Board.h"
+#include "game/match3/board/BoardView.h"
+#include "game/match3/board/FallCalculator.h"
+#include "game/match3/board/Tile.h"
+#include "game/match3/consumables/Consumable.h"
+#include "game/match3/pieces/Piece.h"
+#include "game/match3/pieces/PieceVariant.h"
+#include "game/match3/session/GameModeMatch3.h"
+#include "game/match3/session/Match3GameSettings.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(Match3::Match3HandlePlayerClicks)
+
+namespace Match3
+{
+namespace
+{
+bool AnyPieceShuffles()
+{
+    return std::ranges::any_of(Board::Instance->GetAllTiles(), [](const Ref<Tile>& tile)
+                               { return tile && tile->Piece && tile->Piece->IsShuffling(); });
+}
+
+bool CanBePickedUp(const Tile* tile)
+{
+    return tile && tile->Piece && tile->Piece->IsInteractable() && !tile->ObstacleBlocksMatching();
+}
+
+bool CanBeSwipedTo(const Tile* tile)
+{
+    return tile && !tile->IsMissingTile && !tile->ObstacleBlocksFalling() && !tile->ObstacleBlocksMatching() &&
+           (!tile->Piece || tile->Piece->GetCurrentPieceVariant()->IsSwipable);
+}
+}
+
+void Match3HandlePlayerClicks::OnCreated()
+{
+    Instance = this;
+}
+
+std::string Match3HandlePlayerClicks::GetInputState() const
+{
+    return NameOf(_inputState);
+}
+
+bool Match3HandlePlayerClicks::IsBlocked() const
+{
+    if (_inputState == InputState::END_GAME || _inputState == InputState::PAUSE)
+        return true;
+    GameModeMatch3* mode = GameModeMatch3::Instance;
+    return !mode || !mode->IsLoaded || !mode->HasMovesRemaining() || !mode->HasGoalsRemaining() ||
+           Board::Instance->BoardView->FiringDiscoPowerups();
+}
+
+void Match3HandlePlayerClicks::HandleInput()
+{
+    // A finger that was taken away unseen must not go on with its old swipe at the next touch.
+    if (_inputState == InputState::DRAGGING && Input::GetPhase() == TouchPhase::None)
+        _inputState = InputState::NONE;
+    if (IsBlocked())
+        return;
+
+    switch (_inputState)
+    {
+    case InputState::NONE: BeginTouch(); break;
+    case InputState::DRAGGING: Input::WentUp() ? Release() : Drag(); break;
+    case InputState::CONSUMABLE_SELECTED: AimConsumable(); break;
+    case InputState::CONSUMABLE_TILE_MOUSE_DOWN: ReleaseConsumable(); break;
+    case InputState::CONSUMABLE_RUNNING:
+        if (!ConsumableRunning())
+            _inputState = InputState::NONE;
+        break;
+    case InputState::SHUFFLING:
+        if (!AnyPieceShuffles())
+            _inputState = InputState::NONE;
+        break;
+    default: break;
+    }
+}
+
+void Match3HandlePlayerClicks::BeginTouch()
+{
+    if (_isMasterPaused || !Input::WentDown())
+        return;
+    Tile* tile = GetTileUnderMouse::Run();
+    if (!CanBePickedUp(tile))
+        return;
+    _selectedTile = tile;
+    SwipeManager::Instance->StartSwiping();
+    _inputState = InputState::DRAGGING;
+}
+
+void Match3HandlePlayerClicks::Drag()
+{
+    const Directions direction = SwipeManager::Instance->CheckForSwipe();
+    if (direction == Directions::NONE || !_selectedTile)
+        return;
+    Tile* target = Board::Instance->GetTile(_selectedTile->BoardPos + MyExtensions::ToVector2Int(direction));
+    if (!CanBeSwipedTo(target))
+        return; // the finger may still choose another way
+
+    Swap(*_selectedTile, *target);
+    _selectedTile = nullptr;
+    SwipeManager::Instance->StopSwiping();
+    _inputState = InputState::NONE;
+}
+
+void Match3HandlePlayerClicks::Release()
+{
+    SwipeManager::Instance->StopSwiping();
+    _inputState = InputState::NONE;
+
+    Tile* tile = GetTileUnderMouse::Run();
+    const Ref<Piece> piece = tile ? tile->Piece : nullptr;
+    if (!piece || !piece->IsPowerup() || piece->IsDiscoAndCannotFire())
+        return;
+    GameModeMatch3& mode = *GameModeMatch3::Instance;
+    mode.OnStartMove();
+    piece->OnBroken(true, PieceType::NONE, nullptr, nullptr);
+    mode.OnInProgressMoveComplete();
+    mode.OnMoveComplete(tile->Piece, nullptr, PieceType::NONE);
+}
+
+bool Match3HandlePlayerClicks::AreSwappable(const Tile& from, const Tile& to)
+{
+    const Piece* moved = from.Piece;
+    const Piece* other = to.Piece;
+    if (!moved || !moved->IsInteractable())
+        return false;
+    if (!other)
+        return !FallCalculator::Instance->HasFallablePiece(to.BoardPos, false, false, true);
+    if (!other->IsInteractable() || (moved->IsObstaclePiece() && other->IsObstaclePiece()))
+        return false;
+    const auto isDisco = [](const Piece& piece) { return piece.GetPieceType() == PieceType::DISCO; };
+    return !(isDisco(*moved) && other->IsObstaclePiece()) && !(isDisco(*other) && moved->IsObstaclePiece());
+}
+
+void Match3HandlePlayerClicks::Swap(Tile& from, Tile& to)
+{
+    if (!AreSwappable(from, to))
+        return;
+    GameModeMatch3::Instance->OnStartMove();
+    const Ref<Piece> other = to.Piece;
+    from.Piece->OnSwapped(&to, true, false, true, true);
+    if (other)
+        other->OnSwapped(&from, false, false, true, false);
+}
+
+void Match3HandlePlayerClicks::OnConsumableClicked(Consumable* consumableType)
+{
+    const bool isFree = _inputState == InputState::NONE || _inputState == InputState::CONSUMABLE_SELECTED;
+    if (!isFree || !Board::Instance->IsBoardAtRest())
+        return;
+    const Template* chosen =
+        GameModeBase::Instance->GameSettings->GetConsumablePrefab(consumableType->GetConsumableType());
+    _pendingConsumable = chosen ? chosen->GetRoot().Get<Consumable>() : nullptr;
+    _inputState = _pendingConsumable ? InputState::CONSUMABLE_SELECTED : InputState::NONE;
+}
+
+void Match3HandlePlayerClicks::AimConsumable()
+{
+    if (!Input::WentDown() || Input::IsOnControl())
+        return;
+    Tile* tile = GetTileUnderMouse::Run();
+    if (!tile || _pendingConsumable->GetConsumableType() == ConsumableType::SHUFFLE)
+    {
+        CloseConsumable();
+        return;
+    }
+    _selectedTile = tile;
+    _inputState = InputState::CONSUMABLE_TILE_MOUSE_DOWN;
+}
+
+void Match3HandlePlayerClicks::ReleaseConsumable()
+{
+    if (!Input::WentUp() && Input::IsDown())
+        return;
+    Tile* tile = GetTileUnderMouse::Run();
+    if (tile && _selectedTile == tile && Consumable::IsValidTarget(tile))
+        UseConsumable(tile);
+    else
+        _inputState = InputState::CONSUMABLE_SELECTED;
+}
+
+void Match3HandlePlayerClicks::UseConsumable(Tile* tile)
+{
+    Object& consumable = Object::Clone(_pendingConsumable->GetObject());
+    _activeConsumable = consumable.Get<Consumable>();
+    _activeConsumable->Use(tile);
+    _pendingConsumable = nullptr;
+    _inputState = InputState::CONSUMABLE_RUNNING;
+}
+
+void Match3HandlePlayerClicks::CloseConsumable()
+{
+    _pendingConsumable = nullptr;
+    _inputState = InputState::NONE;
+}
+}

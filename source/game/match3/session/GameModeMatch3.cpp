@@ -1,0 +1,306 @@
+#include "GameModeMatch3.h"
+
+#include "LevelDifficultyUISwapper.h"
+#include "LevelGoalsUI.h"
+#include "Match3GameSettings.h"
+
+#include "engine/Camera.h"
+#include "engine/Clock.h"
+#include "engine/Log.h"
+#include "engine/Widgets.h"
+#include "game/common/modes/GameModeRuntimeManager.h"
+#include "game/common/progression/GameModeSettings.h"
+#include "game/common/progression/InGameStats.h"
+#include "game/common/progression/LoadLevelConfig.h"
+#include "game/common/progression/ProgressionHandler.h"
+#include "game/common/sound/SoundManager.h"
+#include "game/match3/board/AnimateBoard.h"
+#include "game/match3/board/Board.h"
+#include "game/match3/board/BoardView.h"
+#include "game/match3/board/LevelConfigFile.h"
+#include "game/match3/goals/GoalsManager.h"
+#include "game/match3/goals/PieceCollectionManager.h"
+#include "game/match3/input/HandlePlayerClicks.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(Match3::GameModeMatch3)
+
+namespace Match3
+{
+namespace
+{
+int CountRemaining(const LevelGoal& goal)
+{
+    return goal.GetThreshold() -
+           GoalsManager::Instance->GetCurrentVal(goal.GetGoalType(), goal.GetColorPieceType());
+}
+}
+
+// Loading.
+
+void GameModeMatch3::AwakenMode()
+{
+    GameSettings = Common::GameModeSettings::GetSettings<Match3GameSettings>(GAME_MODE);
+}
+
+Routine GameModeMatch3::LoadAndInitialize()
+{
+    Instance = this;
+    GameModeBase::Instance = this;
+    RetryCount = 0;
+    ReloadCount = 0;
+    if (LoadConfig())
+        BuildLevel();
+    else
+        RequestQuitToMenu();
+    co_await NextFrame{};
+}
+
+bool GameModeMatch3::LoadConfig()
+{
+    auto& runtime = *CoreKit::GameModeRuntimeManager::Instance;
+    if (Common::ProgressionHandler::Exists())
+    {
+        Common::ProgressionHandler& progression = *Common::ProgressionHandler::Instance();
+        _levelIndex = runtime.CustomLevelIndex > 0 ? runtime.CustomLevelIndex
+                                                   : progression.GetLevelsCompleted(GAME_MODE) + 1;
+        _inRandomMode = progression.IsInRandomMode(GAME_MODE);
+        if (_inRandomMode)
+            _levelIndex = progression.GetRandomLevel();
+    }
+    _config = Common::LoadLevelConfig::LoadLevel<LevelConfigFile>(GAME_MODE, _levelIndex,
+                                                                  runtime.GameModeVariant.value_or(""));
+    return _config != nullptr;
+}
+
+void GameModeMatch3::BuildLevel()
+{
+    HintSystemEnabled = GameSettings->HintSystemEnabled;
+    _settingsButton->IsInteractable = false; // until the board has been shown
+    Board::Instance->Init(_config);
+
+    _goalsDeepCopy.clear();
+    for (const LevelGoal& goal : _config->Goals)
+        _goalsDeepCopy.push_back(goal.DeepCopy());
+    _numGoalsRemaining = static_cast<int>(_config->Goals.size());
+    _movesRemaining = _config->TotalMoves;
+    SendLevelStartAnalytics();
+
+    if (_levelDifficultyUISwapper && GameSettings->SkinUIForLevelDifficulty)
+        _levelDifficultyUISwapper->SkinForDifficulty(GetLevelDifficulty());
+    AnimateBoard::Instance->Done.Add(this, &GameModeMatch3::DoDelayTasks);
+    AnimateBoard::Instance->InitialShowBoard();
+    Board::Instance->BoardView->InitialShowUI();
+    IsLoaded = true;
+}
+
+void GameModeMatch3::StartMode()
+{
+    Board::Instance->BoardView->SetTileBorders();
+    StartActions();
+}
+
+// Once per attempt, when the board has made its entrance.
+void GameModeMatch3::DoDelayTasks()
+{
+    _settingsButton->IsInteractable = true;
+    GiveStartBonuses();
+    if (Common::InGameStats* stats = Common::InGameStats::Instance)
+    {
+        stats->ClearCache();
+        stats->StatsCache.Set("GAME_TYPE", GAME_MODE);
+    }
+}
+
+void GameModeMatch3::GiveStartBonuses()
+{
+    HandlePlayerClicks::Instance->OnResumeGame();
+}
+
+Routine GameModeMatch3::ShutdownAndUnload()
+{
+    IsLoaded = false;
+    co_await NextFrame{};
+}
+
+int GameModeMatch3::GetTotalMoves() const
+{
+    if (_config)
+        return _config->TotalMoves;
+    Log::Error("No match3 config file");
+    return -1;
+}
+
+GameModeBase::LevelDifficulty GameModeMatch3::GetLevelDifficulty()
+{
+    return static_cast<LevelDifficulty>(_config->LevelDifficulty);
+}
+
+// Goals.
+
+bool GameModeMatch3::IsInfinitePlayLevel() const
+{
+    return _config && _config->GetGoal(GoalType::COIN);
+}
+
+bool GameModeMatch3::HasGoalsRemaining()
+{
+    return IsInfinitePlayLevel() ||
+           std::ranges::any_of(_config->Goals, [](const LevelGoal& goal) { return CountRemaining(goal) > 0; });
+}
+
+bool GameModeMatch3::HasGoalRemaining(GoalType goalType, PieceType pieceType)
+{
+    if (goalType == GoalType::COIN)
+        return true;
+    for (const PieceType color : {pieceType, PieceType::DISCO})
+        for (auto goal = _config->Goals.rbegin(); goal != _config->Goals.rend(); ++goal)
+            if (goal->GetGoalType() == goalType && goal->GetColorPieceType() == color)
+                return CountRemaining(*goal) > 0;
+    return false;
+}
+
+std::optional<std::vector<LevelGoal>> GameModeMatch3::GetRemainingGoals()
+{
+    if (IsInfinitePlayLevel())
+        return std::nullopt;
+    std::vector<LevelGoal> remaining;
+    std::ranges::copy_if(_config->Goals, std::back_inserter(remaining),
+                         [](const LevelGoal& goal) { return CountRemaining(goal) > 0; });
+    return remaining;
+}
+
+std::vector<GameModeBase::LevelGoalWithStatus> GameModeMatch3::GetGoalsWithStatus()
+{
+    std::vector<LevelGoalWithStatus> goals;
+    for (const LevelGoal& goal : _config->Goals)
+        goals.push_back({goal, CountRemaining(goal) <= 0});
+    return goals;
+}
+
+bool GameModeMatch3::ContainsGoal(const Goal& checkGoal)
+{
+    return _config && std::ranges::any_of(_config->Goals,
+                                          [&](const LevelGoal& goal) {
+                                              return goal.GetGoalType() == checkGoal.GoalType &&
+                                                     goal.GetColorPieceType() == checkGoal.ColorType;
+                                          });
+}
+
+// Play.
+
+void GameModeMatch3::AddMovesRemaining(int moves)
+{
+    _movesRemaining += moves;
+}
+
+void GameModeMatch3::OnInProgressMoveComplete()
+{
+    _movesInProgress = std::max(_movesInProgress - 1, 0);
+}
+
+void GameModeMatch3::OnMoveComplete(Piece* movedPiece, Piece* swappedPiece, PieceType swappedPieceType)
+{
+    OnMove();
+    if (PieceCollectionManager::Instance)
+        PieceCollectionManager::Instance->OnMoveComplete(movedPiece, swappedPiece, swappedPieceType);
+}
+
+void GameModeMatch3::Update()
+{
+    if (!IsLoaded)
+    {
+        _timeToNextScene = _timeBeforeLeavingScene;
+        return;
+    }
+    AnnounceCompletedGoals();
+    if (_movesRemaining >= 1 && HasGoalsRemaining())
+    {
+        _timeToNextScene = _timeBeforeLeavingScene;
+        return;
+    }
+    _timeToNextScene -= Clock::GetFrameTime();
+    if (_timeToNextScene <= 0)
+        EndGame(false);
+}
+
+void GameModeMatch3::AnnounceCompletedGoals()
+{
+    for (LevelGoal& goal : _config->Goals)
+    {
+        if (goal.Completed || HasGoalRemaining(goal.GetGoalType(), goal.GetColorPieceType()))
+            continue;
+        // These still spread grass.
+        if (goal.GetGoalType() == GoalType::GRASS && (HasGoalRemaining(GoalType::BUSH, PieceType::NONE) ||
+                                                      HasGoalRemaining(GoalType::POTTEDPLANT, PieceType::NONE)))
+            continue;
+        goal.Completed = true;
+        const bool isLast = --_numGoalsRemaining <= 0;
+        SoundManager::SoundManager::TryPlay(isLast ? "last_goal_completed" : "goal_completed");
+    }
+}
+
+void GameModeMatch3::EndGame(bool forceWin)
+{
+    if (_hasEnded)
+        return;
+    _hasEnded = true;
+    HandlePlayerClicks::Instance->OnEndGame();
+    Log::Info("The level is {}.", forceWin || DidPlayerWin() ? "won" : "lost");
+    RequestQuitToMenu();
+}
+
+void GameModeMatch3::ResumeGame()
+{
+    ++RetryCount;
+    _hasEnded = false;
+    if (PieceCollectionManager::Instance)
+        PieceCollectionManager::Instance->OnResumeGame();
+    GiveStartBonuses();
+    HandlePlayerClicks::Instance->OnMasterUnpauseGame();
+}
+
+void GameModeMatch3::ReloadGame()
+{
+    ++ReloadCount;
+    IsLoaded = false;
+    RetryCount = 0;
+    _hasEnded = false;
+    if (Common::ProgressionHandler::Exists())
+        Common::ProgressionHandler::Instance()->ResetCachedWinStreaks();
+    HandlePlayerClicks::Instance->OnMasterUnpauseGame();
+
+    for (std::size_t index = 0; index < _config->Goals.size(); ++index)
+        _config->Goals[index].SetThreshold(_goalsDeepCopy[index].GetThreshold());
+    _movesRemaining = _config->TotalMoves;
+    _movesInProgress = 0;
+    SendLevelRetryAnalytics();
+
+    ClearOnStartAction();
+    Board::Instance->Clear();
+    GoalsManager::Instance->Reset();
+    LevelGoalsUI::Instance->Clear();
+    Board::Instance->Init(_config);
+    StartMode();
+    AnimateBoard::Instance->Redo();
+    IsLoaded = true;
+}
+
+// The settings button of the level.
+
+void GameModeMatch3::OnSettingsOpen()
+{
+    HandlePlayerClicks::Instance->OnMasterPauseGame();
+}
+
+void GameModeMatch3::OnSettingsClose()
+{
+    HandlePlayerClicks::Instance->OnMasterUnpauseGame();
+}
+
+void GameModeMatch3::OnSettingsQuit()
+{
+    RequestQuitToMenu();
+}
+}
