@@ -26,9 +26,9 @@ bool CountsItself(PieceType type)
 
 void UpdateEventStats(Match3EventGoalTypes goalType, int amount)
 {
-    if (goalType <= Match3EventGoalTypes::None || !EventManager::Instance || !Common::InGameStats::Instance)
+    if (goalType <= Match3EventGoalTypes::None || !Common::EventManager::Instance || !Common::InGameStats::Instance)
         return;
-    if (EventManager::Instance->IsGoalTypeInRunningCollectionEvent(NameOf(goalType)))
+    if (Common::EventManager::Instance->IsGoalTypeInRunningCollectionEvent(NameOf(goalType)))
         Common::InGameStats::Instance->StatsCache.Increment(NameOf(goalType), amount);
 }
 }
