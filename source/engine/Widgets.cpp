@@ -1,9 +1,0 @@
-#include "Widgets.h"
-
-#include "Texts.h"
-
-void Text::OnCreated()
-{
-    if (!Entry.empty())
-        Content = Texts::Get(Table, Entry);
-}
