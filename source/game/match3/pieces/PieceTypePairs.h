@@ -34,6 +34,12 @@ struct PieceTypeGameObjectPair
         const auto found = std::ranges::find(pairs, color, &PieceTypeGameObjectPair::PieceType);
         return found == pairs.end() ? nullptr : &*found;
     }
+    // Makes the one for this colour, where there is one.
+    static void Create(const std::vector<PieceTypeGameObjectPair>& pairs, Match3::PieceType color, Vector2 position)
+    {
+        if (const auto* pair = GetPairFromList(color, pairs); pair && pair->GameObject)
+            Object::Create(*pair->GameObject, position);
+    }
     FIELDS(PieceType, GameObject)
 };
 

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/Component.h"
+
+namespace Match3
+{
+// Something to look at that ends with the last of its parts.
+class MatchEffect : public Component
+{
+public:
+    void Play();
+
+    void Update() override;
+};
+}
