@@ -1,0 +1,27 @@
+// The playtester's way into a level.
+
+#include "engine/Playtest.h"
+#include "engine/World.h"
+#include "game/common/progression/LoadLevelConfig.h"
+#include "game/common/progression/ProgressionHandler.h"
+#include "game/common/scenes/LoadingManager.h"
+
+namespace
+{
+// As the menu does: for a life, and in place of the scene that is shown.
+void EnterLevel(const Playtest::Words& words)
+{
+    const std::string& mode = words[0];
+    if (!World::HasScene(mode))
+        throw Playtest::Failure(fmt::format("there is no mode \"{}\"", mode));
+    Common::LoadLevelConfig::UseFile(mode, words[1]);
+    if (Common::ProgressionHandler::Exists())
+        Common::ProgressionHandler::Instance()->PrepareToEnterLevel(mode, "playtest");
+    if (Common::LoadingManager::Instance)
+        Common::LoadingManager::Instance->SwapScenes(mode, World::GetActiveScene(), mode, true);
+    else
+        World::LoadScene(mode, SceneMode::Single);
+}
+
+[[maybe_unused]] const bool known = Playtest::AddCommand("level", "MODE FILE", &EnterLevel);
+}
