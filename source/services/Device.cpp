@@ -1,9 +1,16 @@
 #include "Device.h"
 
 #include "engine/Phases.h"
+#include "engine/Preferences.h"
+
+#include <array>
+#include <fmt/format.h>
+#include <openssl/rand.h>
+#include <stdexcept>
 
 namespace
 {
+const std::string IdKey = "device_id";
 bool isOnline = true;
 std::string lastLink;
 Action<std::string> linkOpened;
@@ -15,6 +22,20 @@ Action<std::string> linkOpened;
         lastLink.clear();
         linkOpened.Clear();
     });
+}
+
+std::string Device::GetId()
+{
+    std::string id = Secrets::Get(IdKey);
+    if (!id.empty())
+        return id;
+    std::array<unsigned char, 16> bytes{};
+    if (RAND_bytes(bytes.data(), bytes.size()) != 1)
+        throw std::runtime_error("The system gives no random numbers");
+    for (const unsigned char byte : bytes)
+        id += fmt::format("{:02x}", byte);
+    Secrets::Set(IdKey, id);
+    return id;
 }
 
 bool Device::IsOnline()

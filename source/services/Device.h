@@ -8,6 +8,8 @@
 class Device
 {
 public:
+    static std::string GetId(); // random, and the same for as long as the player's folder lives
+
     static bool IsOnline();
     static void SetOnline(bool online);
 

@@ -104,6 +104,17 @@ void StandIn::Answer(std::function<void(const Verdict&)> reply)
     pending.push_back({Clock::GetRealTime() + _delay, std::move(reply), verdict});
 }
 
+Task<Verdict> StandIn::Ask(double limit)
+{
+    TaskSource<Verdict> answer;
+    Answer([answer](const Verdict& verdict) mutable { answer.Finish(verdict); });
+    const double latest = Clock::GetRealTime() + limit;
+    co_await Until{[answer, latest] { return answer.IsDone() || Clock::GetRealTime() >= latest; }};
+    if (!answer.IsDone())
+        co_return Verdict{Verdict::Kind::Failed};
+    co_return answer.GetTask().GetResult();
+}
+
 std::string StandIn::GetAnswer(const std::string& key, const std::string& fallback) const
 {
     const auto found = _answers.find(key);

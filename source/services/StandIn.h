@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/Task.h"
+
 #include <filesystem>
 #include <functional>
 #include <map>
@@ -37,9 +39,12 @@ public:
     StandIn& operator=(const StandIn&) = delete;
 
     void Answer(std::function<void(const Verdict&)> reply);
+    // The same for those who can't wait forever: silence counts as a failure after some seconds.
+    Task<Verdict> Ask(double limit = 10);
 
     // What a tester wants it to say under this key, or else the fallback.
     std::string GetAnswer(const std::string& key, const std::string& fallback = "") const;
+    const std::map<std::string, std::string>& GetAnswers() const { return _answers; }
 
     // Its memory, a file in the player's folder; kept apart from the preferences, as if it stood elsewhere.
     std::string Load() const;

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Task.h"
+
+// The first scene: asks whether notifications may be shown, then goes on whatever the answer is.
+class AttHandler : public Component
+{
+public:
+    static bool IsTrackingAllowed() { return true; }
+    void LoadFirstGameScene(); // once
+
+    void OnStarted() override;
+
+private:
+    bool m_FirstSceneLoadStarted = false;
+
+    Routine RunDelayedAttProcess();
+    WATCH(m_FirstSceneLoadStarted)
+};

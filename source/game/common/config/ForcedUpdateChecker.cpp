@@ -1,0 +1,92 @@
+#include "ForcedUpdateChecker.h"
+
+#include "ABTesting_LevelData.h"
+#include "ABTesting_WinStreak.h"
+#include "Version.h"
+
+#include "engine/Json.h"
+#include "engine/Log.h"
+#include "engine/World.h"
+#include "game/common/boot/ApplicationRuntime.h"
+#include "game/common/platform/StateReverseLookupHandler.h"
+#include "game/common/scenes/LoadingManager.h"
+#include "services/CoreServices.h"
+#include "services/RemoteConfig.h"
+
+REGISTER_COMPONENT(ForcedUpdateChecker)
+
+namespace
+{
+const std::string LockScene = "ForcedUpdateLock";
+}
+
+void ForcedUpdateChecker::OnCreated()
+{
+    GetObject().MakePersistent();
+    RemoteConfig::FetchCompleted().Add(this, &ForcedUpdateChecker::ApplyRemoteSettings);
+    InternetPathExists = false;
+}
+
+void ForcedUpdateChecker::OnFocusChanged(bool hasFocus)
+{
+    if (hasFocus)
+        PullConfigData();
+}
+
+void ForcedUpdateChecker::PullConfigData()
+{
+    if (CheckingEnabled && !WaitingForResponse)
+        StartRoutine(CheckForInternetConnectionAndUpdateSettings());
+}
+
+Routine ForcedUpdateChecker::CheckForInternetConnectionAndUpdateSettings()
+{
+    WaitingForResponse = true;
+    InternetPathExists = false;
+    const Verdict probe = co_await CoreServices::ProbeConnection();
+    InternetPathExists = probe.How != Verdict::Kind::Failed;
+    if (!InternetPathExists)
+        Log::Warning("There is no connection to the internet");
+    else if (!CoreServices::IsSignedIn())
+    {
+        const Verdict signIn = co_await CoreServices::SignInAnonymously();
+        if (!signIn)
+            Log::Warning("The anonymous sign-in failed");
+    }
+    RemoteConfig::Fetch();
+}
+
+void ForcedUpdateChecker::ApplyRemoteSettings(bool)
+{
+    WaitingForResponse = false;
+    ABTesting_LevelData::MarkForRefresh();
+    ABTesting_WinStreak::MarkForRefresh();
+    if (StateReverseLookupHandler::Instance)
+        StateReverseLookupHandler::Instance->LoadRemoteConfigData();
+    if (!IsVersionAllowed())
+        Lock();
+}
+
+void ForcedUpdateChecker::Lock()
+{
+    _isLocked = true;
+    if (Common::LoadingManager::Instance && !World::IsLoaded(LockScene))
+        Common::LoadingManager::Instance->LoadScene(LockScene, SceneMode::Single, LockScene);
+}
+
+// A scene asked for in the same moment may have taken the place of the lock.
+void ForcedUpdateChecker::Update()
+{
+    if (_isLocked && Common::LoadingManager::Instance && !Common::LoadingManager::Instance->IsLoading())
+        Lock();
+}
+
+bool ForcedUpdateChecker::IsVersionAllowed()
+{
+    const auto own = Common::Version::Parse(ApplicationRuntime::Version);
+    MinUpdateInfo info;
+    if (!own || !Json::Read(RemoteConfig::GetText("ForceUpdateMinVersion", "{}"), info))
+        return true;
+    const auto lowest = Common::Version::Parse(info.android);
+    return !lowest || *own >= *lowest;
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/Component.h"
+
+// The lock that an outdated version ends at: the only way leads to the store.
+class ForcedUpdateSceneHandler : public Component
+{
+public:
+    void StorePageClick();
+
+private:
+    OPERATIONS(StorePageClick)
+};

@@ -1,0 +1,22 @@
+#include "FacebookHandler.h"
+
+#include "engine/Log.h"
+#include "services/Facebook.h"
+
+REGISTER_COMPONENT(FacebookHandler)
+
+void FacebookHandler::OnCreated()
+{
+    GetObject().MakePersistent();
+}
+
+void FacebookHandler::Initialize()
+{
+    Log::Info("FACEBOOK> Initializing...");
+    Facebook::Start();
+}
+
+bool FacebookHandler::IsInitialized()
+{
+    return Facebook::IsInitialized();
+}

@@ -1,0 +1,29 @@
+#include "FirebaseSdkHandler.h"
+
+#include "services/CrashReporter.h"
+
+REGISTER_COMPONENT(FirebaseSdkHandler)
+
+void FirebaseSdkHandler::OnCreated()
+{
+    if (CurrentFirebaseSdkHandlerHandler)
+        return GetObject().Destroy();
+    CurrentFirebaseSdkHandlerHandler = this;
+    GetObject().MakePersistent();
+}
+
+void FirebaseSdkHandler::Initialize(InitCallbackFunc callback)
+{
+    if (CurrentFirebaseSdkHandlerHandler != this || _isStarted)
+        return callback(_isStarted);
+    Start(std::move(callback));
+}
+
+Task<> FirebaseSdkHandler::Start(InitCallbackFunc callback)
+{
+    const Verdict verdict = co_await CrashReporter::Start();
+    _isStarted = static_cast<bool>(verdict);
+    if (!_isStarted)
+        Log::Warning("Firebase failed to load!");
+    callback(_isStarted);
+}

@@ -1,0 +1,97 @@
+#include "BootManager.h"
+
+#include "VelmoraTosHandler.h"
+
+#include "engine/Clock.h"
+#include "engine/Log.h"
+#include "game/backend/CloudServiceHandler.h"
+#include "game/common/boot/BootSteps.h"
+#include "game/common/config/ForcedUpdateChecker.h"
+#include "game/common/platform/AppleHandler.h"
+#include "game/common/platform/FacebookHandler.h"
+#include "game/common/scenes/LoadingManager.h"
+#include "game/events/EventManager.h"
+
+REGISTER_COMPONENT(BootManager)
+
+namespace
+{
+constexpr float TitlePause = 2; // seconds in which the title is admired
+constexpr float LongestWait = 10;
+constexpr float LongestBackendWait = 20;
+
+Routine WaitUntil(std::function<bool()> holds, float limit)
+{
+    for (float waited = 0; waited < limit && !holds(); waited += Clock::GetFrameTime())
+        co_await NextFrame{};
+}
+}
+
+void BootManager::OnCreated()
+{
+    _startedLoading = true;
+    _tosButtonPressed = false;
+}
+
+void BootManager::OnStarted()
+{
+    BootSteps::Start(BootStep::TitleScene);
+    if (!_TOSHandler || !_TOSHandler->RunTOSCheckpoint())
+        StartRoutine(DelayLoad());
+}
+
+Routine BootManager::DelayLoad()
+{
+    co_await Seconds{TitlePause};
+    StartRoutine(WaitForNonTasks());
+}
+
+void BootManager::OnButtonPress_Load()
+{
+    if (!std::exchange(_tosButtonPressed, true))
+        StartRoutine(WaitForNonTasks());
+}
+
+Routine BootManager::WaitForNonTasks()
+{
+    BootSteps::Start(BootStep::WaitingForServices);
+    co_await WaitUntil([] { return FacebookHandler::IsInitialized(); }, LongestWait);
+    if (!FacebookHandler::IsInitialized())
+        Log::Warning("Facebook did not start in time");
+
+    if (AppleHandler::Instance)
+    {
+        AppleHandler::Instance->Initialize();
+        co_await WaitUntil([] { return !AppleHandler::Instance || !AppleHandler::Instance->IsAuthenticating(); },
+                           LongestWait);
+    }
+    if (Common::EventManager::Instance)
+        co_await WaitUntil([]
+                           { return !Common::EventManager::Instance || Common::EventManager::Instance->IsInitialized(); },
+                           LongestWait);
+    Initialize();
+}
+
+Task<> BootManager::Initialize()
+{
+    BootSteps::Start(BootStep::Backend);
+    if (Common::CloudServiceHandler::Instance)
+    {
+        const Task<> start = Common::CloudServiceHandler::Instance->Initialize();
+        const double latest = Clock::GetRealTime() + LongestBackendWait;
+        co_await Until{[start, latest] { return start.IsDone() || Clock::GetRealTime() >= latest; }};
+        if (!start.IsDone() || start.HasFailed())
+            Log::Warning("The game's server could not be reached, going on offline");
+    }
+    _startedLoading = false;
+}
+
+void BootManager::Update()
+{
+    if (_startedLoading || !ForcedUpdateChecker::IsVersionAllowed() || !Common::LoadingManager::Instance)
+        return;
+    _startedLoading = true;
+    BootSteps::Start(BootStep::MainMenuRequested);
+    const std::string scene = NameOf(_firstActiveScene);
+    Common::LoadingManager::Instance->LoadScene(scene, SceneMode::Single, scene);
+}

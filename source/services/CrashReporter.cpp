@@ -1,0 +1,11 @@
+#include "CrashReporter.h"
+
+namespace
+{
+StandIn standIn("crashes");
+}
+
+Task<Verdict> CrashReporter::Start()
+{
+    return standIn.Ask();
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "StandIn.h"
+#include "engine/DateTime.h"
+
+// Messages that the device shows later, while the game is closed.
+class Notifications
+{
+public:
+    struct Notification
+    {
+        std::string Title;
+        std::string Body;
+        DateTime DeliveryTime;
+        int Badge = 0;
+    };
+
+    static bool IsPermitted();
+    static Task<Verdict> RequestPermission();
+
+    static void Schedule(Notification notification);
+    static void CancelAll();
+    static const std::vector<Notification>& GetScheduled();
+};

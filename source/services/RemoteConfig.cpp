@@ -1,0 +1,108 @@
+#include "RemoteConfig.h"
+
+#include "StandIn.h"
+#include "engine/Assets.h"
+#include "engine/JsonTree.h"
+#include "engine/Log.h"
+#include "engine/Phases.h"
+
+namespace
+{
+StandIn standIn("config");
+Action<bool> fetchCompleted;
+
+using Values = std::map<std::string, std::string>;
+std::optional<Values> values; // none before anyone looked
+
+[[maybe_unused]] const bool resets = Phases::AddReset(
+    []
+    {
+        fetchCompleted.Clear();
+        values.reset();
+    });
+
+// Values stand there as they are, {"Key": {"min": "1.2"}}, and are handed out as text.
+Values Read(const std::string& text)
+{
+    Values read;
+    if (text.empty())
+        return read;
+    try
+    {
+        const Json::Tree tree = Json::Parse(text);
+        for (const auto& [key, value] : tree.items())
+            read[key] = value.is_string() ? value.get<std::string>() : value.dump();
+    }
+    catch (const Json::Tree::exception& error)
+    {
+        Log::Error("The remote configuration can't be read: {}", error.what());
+    }
+    return read;
+}
+
+Values ReadBuiltIn()
+{
+    return Read(Assets::ReadText("tables/remote_config.json").value_or(""));
+}
+
+const Values& GetValues()
+{
+    if (!values)
+    {
+        const std::string kept = standIn.Load();
+        values = kept.empty() ? ReadBuiltIn() : Read(kept);
+    }
+    return *values;
+}
+
+void TakeOver()
+{
+    values = ReadBuiltIn();
+    for (const auto& [key, value] : standIn.GetAnswers())
+        (*values)[key] = value;
+    standIn.Save(Json::Write(*values));
+}
+
+Task<> FetchValues()
+{
+    const Verdict verdict = co_await standIn.Ask();
+    if (verdict)
+        TakeOver();
+    else
+        Log::Warning("The remote configuration could not be fetched; the last one holds");
+    fetchCompleted(static_cast<bool>(verdict));
+}
+}
+
+void RemoteConfig::Fetch()
+{
+    FetchValues();
+}
+
+Action<bool>& RemoteConfig::FetchCompleted()
+{
+    return fetchCompleted;
+}
+
+std::string RemoteConfig::GetText(const std::string& key, const std::string& fallback)
+{
+    const auto found = GetValues().find(key);
+    return found == GetValues().end() ? fallback : found->second;
+}
+
+std::vector<std::string> RemoteConfig::GetKeys()
+{
+    std::vector<std::string> keys;
+    for (const auto& [key, value] : GetValues())
+        keys.push_back(key);
+    return keys;
+}
+
+std::string RemoteConfig::GetAssignmentHash()
+{
+    // FNV-1a: the same on every machine, unlike std::hash.
+    std::uint64_t hash = 14695981039346656037u;
+    for (const char letter : Json::Write(GetValues()))
+        hash = (hash ^ static_cast<unsigned char>(letter)) * 1099511628211u;
+    return fmt::format("{:016x}", hash);
+}
