@@ -2,8 +2,21 @@
 
 #include "GameModeRuntimeManager.h"
 
+#include "game/common/analytics/AnalyticsManager.h"
+#include "game/common/progression/InGameStats.h"
+#include "game/common/progression/ProgressionHandler.h"
+
+using Common::AnalyticsManager;
+using Common::InGameStats;
+using Common::ProgressionHandler;
+
 namespace CoreKit
 {
+namespace
+{
+const std::string ContinueSentKey = "LEVEL_CONTINUE_ANALYTICS_SENT";
+}
+
 void GameModeInterface::OnCreated()
 {
     AwakenMode();
@@ -20,16 +33,64 @@ void GameModeInterface::RequestQuitToMenu()
     GameModeRuntimeManager::ExitToMenu(this);
 }
 
-int GameModeInterface::GetCurrentLevel(const std::string&)
+int GameModeInterface::GetCurrentLevel(const std::string& gameMode)
 {
-    return 1;
+    if (!ProgressionHandler::Exists())
+        return 1;
+    ProgressionHandler& player = *ProgressionHandler::Instance();
+    return player.IsInRandomMode(gameMode) ? -player.GetRandomLevel() : player.GetLevelsCompleted(gameMode) + 1;
 }
 
-void GameModeInterface::SendLevelStartAnalytics() {}
-void GameModeInterface::SendLevelCompleteAnalytics() {}
-void GameModeInterface::SendLevelLostAnalytics() {}
-void GameModeInterface::SendLevelContinueDialogShownAnalytics() {}
-void GameModeInterface::SendLevelContinuedAnalytics() {}
-void GameModeInterface::SendLevelRetryAnalytics() {}
-void GameModeInterface::SendLevelQuitAnalytics() {}
+void GameModeInterface::Report(void (AnalyticsManager::*send)(const std::string& gameMode, int levelIndex))
+{
+    if (!ProgressionHandler::Exists() || !AnalyticsManager::Instance)
+        return;
+    const std::string name = GetGameName();
+    (AnalyticsManager::Instance.Get()->*send)(name, GetCurrentLevel(name));
+}
+
+void GameModeInterface::SendLevelStartAnalytics()
+{
+    if (!ProgressionHandler::Exists() || !AnalyticsManager::Instance)
+        return;
+    const std::string name = GetGameName();
+    AnalyticsManager::Instance->SendLevelStart(name, GetCurrentLevel(name),
+                                               ProgressionHandler::Instance()->GetBonusWinStreak());
+}
+
+void GameModeInterface::SendLevelCompleteAnalytics()
+{
+    Report(&AnalyticsManager::SendLevelComplete);
+}
+
+void GameModeInterface::SendLevelLostAnalytics()
+{
+    Report(&AnalyticsManager::SendLevelLost);
+}
+
+void GameModeInterface::SendLevelContinueDialogShownAnalytics()
+{
+    if (!ProgressionHandler::Exists() || !InGameStats::Instance)
+        return;
+    Common::StatsCache& level = InGameStats::Instance->StatsCache;
+    if (level.Get(ContinueSentKey, false))
+        return;
+    level.Set(ContinueSentKey, true);
+    Report(&AnalyticsManager::SendLevelContinueDialogShown);
+}
+
+void GameModeInterface::SendLevelContinuedAnalytics()
+{
+    Report(&AnalyticsManager::SendLevelContinue);
+}
+
+void GameModeInterface::SendLevelRetryAnalytics()
+{
+    Report(&AnalyticsManager::SendLevelRetry);
+}
+
+void GameModeInterface::SendLevelQuitAnalytics()
+{
+    Report(&AnalyticsManager::SendLevelExit);
+}
 }

@@ -6,6 +6,11 @@
 
 #include <optional>
 
+namespace Common
+{
+class AnalyticsManager;
+}
+
 namespace CoreKit
 {
 class GameModeInterface;
@@ -59,6 +64,8 @@ public:
 
 private:
     ManagedStateData _CurrentManagedState;
+
+    void Report(void (Common::AnalyticsManager::*send)(const std::string& gameMode, int levelIndex));
 
     OPERATIONS(RequestQuitToMenu)
 };

@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Log.h"
+#include "game/common/scenes/LoadingManager.h"
 
 #include <algorithm>
 
@@ -126,6 +127,8 @@ void GameModeRuntimeManager::RunningState(GameModeInterface* mode)
 
 void GameModeRuntimeManager::UnloadingState(GameModeInterface* mode)
 {
-    StepProcess(mode->GetManagedState());
+    // The loader takes one request and ignores those that follow while it is busy.
+    if (!StepProcess(mode->GetManagedState()) && Common::LoadingManager::Instance)
+        Common::LoadingManager::Instance->GoToMainMenu();
 }
 }
