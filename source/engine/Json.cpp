@@ -41,6 +41,21 @@ Tree Parse(std::string_view text)
     return Tree::parse(text, nullptr, true, true);
 }
 
+// The library's "[json.exception.parse_error.101] parse error at line 3, column 5: text".
+Problem ToProblem(const Tree::exception& error)
+{
+    const std::string_view text = error.what();
+    const std::size_t end = text.find("] ");
+    Problem problem{1, std::string(end == std::string_view::npos ? text : text.substr(end + 2))};
+    constexpr std::string_view mark = "parse error at line ";
+    if (problem.Text.starts_with(mark))
+    {
+        problem.Line = std::max(1, std::atoi(problem.Text.c_str() + mark.size()));
+        problem.Text.erase(0, std::min(problem.Text.size(), problem.Text.find(": ") + 2));
+    }
+    return problem;
+}
+
 namespace
 {
 // Hands the parser one letter after the other and counts the lines.
@@ -409,7 +424,7 @@ bool Read(std::string_view text, const Type& type, void* value, Problems* proble
     catch (const Tree::exception& error)
     {
         if (problems)
-            problems->push_back({1, error.what()});
+            problems->push_back(ToProblem(error));
         return false;
     }
 }

@@ -12,6 +12,7 @@ using Tree = nlohmann::ordered_json;
 
 // Throws Tree::parse_error, which names the line.
 Tree Parse(std::string_view text);
+Problem ToProblem(const Tree::exception& error);
 
 // The line on which the value under a path like "/Children/3/Name" begins.
 int LineOf(std::string_view text, const std::string& pointer);

@@ -297,7 +297,7 @@ std::unique_ptr<Template> Template::Read(const std::string& name, Json::Problems
     }
     catch (const Json::Tree::exception& error)
     {
-        problems.push_back({1, error.what()});
+        problems.push_back(Json::ToProblem(error));
     }
     beingRead.pop_back();
     return result;
@@ -332,6 +332,12 @@ void Template::Check(const std::string& name, Json::Problems& problems)
     Read(name, problems);
 }
 
+void Template::CheckScene(const std::string& name, Json::Problems& problems)
+{
+    for (Object* root : ReadScene(name, problems).value_or(std::vector<Object*>()))
+        World::Delete(*root);
+}
+
 std::optional<std::vector<Object*>> Template::ReadScene(const std::string& name, Json::Problems& problems)
 {
     const auto text = Assets::ReadText("scenes/" + name + ".json");
@@ -354,7 +360,7 @@ std::optional<std::vector<Object*>> Template::ReadScene(const std::string& name,
     }
     catch (const Json::Tree::exception& error)
     {
-        problems.push_back({1, error.what()});
+        problems.push_back(Json::ToProblem(error));
         return std::nullopt;
     }
 }

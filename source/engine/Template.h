@@ -30,6 +30,7 @@ public:
 
     // Reads a file without keeping it: mistakes by line. For the content check.
     static void Check(const std::string& name, Json::Problems& problems);
+    static void CheckScene(const std::string& name, Json::Problems& problems);
     // A scene file holds "Objects": a list of such trees. Paths begin with the name of one of them. None when there is
     // no such scene or it is no JSON; other mistakes are logged and the rest of the scene stands.
     static std::optional<std::vector<Object*>> ReadScene(const std::string& name, Json::Problems& problems);

@@ -1,0 +1,25 @@
+#include "engine/Assets.h"
+#include "engine/ContentCheck.h"
+#include "engine/Log.h"
+#include "engine/Startup.h"
+
+// velmora-content [DIR]: reads all content, the game's own unless another folder is named, and lists every mistake.
+int main(int count, char** arguments)
+{
+    Startup::FindContent();
+    if (count > 1)
+        Assets::SetFolders(arguments[1], Assets::GetBuiltFolder());
+    const std::string folder = count > 1 ? arguments[1] : "content";
+    if (!std::filesystem::is_directory(Assets::GetContentFolder()))
+    {
+        fmt::print(stderr, "there is no folder {}\n", Assets::GetContentFolder().string());
+        return 1;
+    }
+    Log::SetQuiet(true); // the mistakes are listed once, below
+    const auto mistakes = ContentCheck::Run();
+    for (const ContentCheck::Mistake& mistake : mistakes)
+        fmt::print("{}/{}:{}: {}\n", folder, mistake.File, mistake.Line, mistake.Text);
+    if (mistakes.empty())
+        fmt::print("No mistake in the content\n");
+    return mistakes.empty() ? 0 : 1;
+}
