@@ -27,7 +27,7 @@ void CallOperation(const Operation& operation, Referable& component, const std::
 template <class T>
 T FromArgument(const std::string& text)
 {
-    if constexpr (std::is_same_v<T, std::string>)
+    if constexpr (std::is_convertible_v<const std::string&, T>)
         return text;
     else if constexpr (std::is_same_v<T, bool>)
         return text == "true" || text == "1";
