@@ -2,6 +2,7 @@
 
 #include "Log.h"
 
+#include <SDL.h>
 #include <SDL_mixer.h>
 #include <algorithm>
 #include <cmath>
