@@ -126,6 +126,7 @@ TEST_F(AnimatorTest, FlagsTriggersAndNumbersLeadOnFromTheirStateOrFromAny)
     animator.SetTrigger("OPEN");
     animator.SetBool("OPEN", false); // one name for both
     animator.SetBool("STUCK", false);
+    animator.SetInteger("Hits", 0);
     animator.Play("Idle");
     expect("Idle");
 }
