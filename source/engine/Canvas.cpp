@@ -1,6 +1,7 @@
 #include "Canvas.h"
 
 #include "Camera.h"
+#include "Drawing.h"
 #include "Layers.h"
 #include "Screen.h"
 #include "World.h"
@@ -89,4 +90,9 @@ std::vector<Canvas*> Canvas::InDrawingOrder()
     std::stable_sort(shown.begin(), shown.end(),
                      [](const Canvas* a, const Canvas* b) { return SortingKey(*a) < SortingKey(*b); });
     return shown;
+}
+
+void Canvas::BeginDrawing(Drawing& drawing) const
+{
+    drawing.EnterCanvas(*this);
 }

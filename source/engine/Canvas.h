@@ -27,6 +27,7 @@ public:
     bool IsSortedApart() const;
 
     void OnCreated() override;
+    void BeginDrawing(Drawing& drawing) const override;
     // A disabled canvas neither draws nor takes clicks; everything else below it goes on.
 
 private:
@@ -47,6 +48,8 @@ public:
     float Alpha = 1;
     bool IsInteractable = true;
     bool StopsClicks = true;
+
+    void BeginDrawing(Drawing& drawing) const override;
 
 private:
     FIELDS(Alpha, IsInteractable, StopsClicks)

@@ -1,5 +1,7 @@
 #include "Canvas.h"
 
+#include "Drawing.h"
+
 REGISTER_COMPONENT(CanvasGroup)
 
 float CanvasGroup::AlphaOf(const Object& object)
@@ -17,4 +19,10 @@ bool CanvasGroup::IsInteractableAt(const Object& object)
         if (const CanvasGroup* group = place->Get<CanvasGroup>(); group && group->IsEnabled() && !group->IsInteractable)
             return false;
     return true;
+}
+
+void CanvasGroup::BeginDrawing(Drawing& drawing) const
+{
+    if (IsEnabled())
+        drawing.Fade(Alpha);
 }

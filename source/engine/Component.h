@@ -33,6 +33,11 @@ public:
     virtual void OnPaused(bool) {}
     virtual void OnQuitting() {}
 
+    // What it adds to a picture of the world while it works; see Drawing.h. What BeginDrawing sets, a clip or a fade,
+    // holds for its object and all below.
+    virtual void BeginDrawing(class Drawing&) const {}
+    virtual void Draw(class Drawing&) const {}
+
     Object& GetObject() const { return *_object; }
     // The first component of a type on the same object, or none.
     template <class T>

@@ -36,6 +36,7 @@ public:
 
     void OnEnabled() override;
     void Update() override;
+    void Draw(Drawing& drawing) const override;
 
     struct Particle
     {
@@ -51,6 +52,8 @@ private:
     float _streamLeft = 0;
     float _owed = 0;
     bool _isPlaying = false;
+
+    void Emit(int count);
 
     FIELDS(Sprites, Colors, Burst, Rate, Duration, PlaysAtStart, DestroysWhenDone, Life, Speed, Angle, Size, Spin, EndSize,
            EndAlpha, Gravity, Drag, Radius, SortingLayer, Order)

@@ -16,6 +16,10 @@ struct Picture
     static constexpr float PixelsPerUnit = 128;
 
     static const Picture* Find(const std::string& name);
+
+    const class Texture& GetTexture() const;
+    // Sheets are drawn for one and two screen pixels to a design pixel; pictures stay what they are when it changes.
+    static void UseScale(int scale);
 };
 
 template <>

@@ -18,6 +18,9 @@ public:
     Ref<class ClipArea> Clip; // draws only inside it
 
     void SetSprite(const std::string& name) { Sprite = Asset<Picture>(name); }
+    Vector2 GetDrawnSize() const; // in its own units
+
+    void Draw(Drawing& drawing) const override;
 
 private:
     FIELDS(Sprite, Tint, Size, FlipX, FlipY, SortingLayer, Order, Clip)
@@ -29,6 +32,8 @@ class SortingGroup : public Component
 public:
     std::string SortingLayer = "Default";
     int Order = 0;
+
+    void BeginDrawing(Drawing& drawing) const override;
 
 private:
     FIELDS(SortingLayer, Order)

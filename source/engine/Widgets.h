@@ -40,7 +40,11 @@ public:
 
     void SetSprite(const std::string& name) { Sprite = Asset<Picture>(name); }
 
+    void Draw(Drawing& drawing) const override;
+
 private:
+    void DrawRadially(Drawing& drawing, const Box& box) const;
+
     FIELDS_OF(Graphic, Sprite, How, Amount, KeepsAspect)
 };
 NAMES(Image::Fill, Full, Horizontal, Vertical, Radial)
@@ -70,8 +74,14 @@ public:
     Vector2 Measure(float width = 0) const; // wrapped to a width when there is one
 
     void OnCreated() override;
+    void Draw(Drawing& drawing) const override;
 
 private:
+    mutable float _drawnScale = 0; // of the last frame: letters are made anew only for a scale that stays
+    mutable float _letterScale = 0;
+
+    float FittingSize(Vector2 room) const;
+
     FIELDS_OF(Graphic, Content, Table, Entry, FontSize, MinimumSize, IsBold, Alignment, Wraps, Outline, OutlineWidth,
               HasShadow)
 };
@@ -80,6 +90,9 @@ NAMES(Text::Align, Left, Center, Right)
 // Clips everything below it to its rectangle.
 class RectangleMask : public Component
 {
+public:
+    void BeginDrawing(Drawing& drawing) const override;
+
 private:
     FIELDS()
 };

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "Drawing.h"
+#include "Texture.h"
+
+// Paints shapes without a graphics card: for pictures of the playtester, and for windows on plain machines. All cores
+// share the work, each on its own stripes, so that the result never depends on their number.
+class Painter
+{
+public:
+    static void Paint(const std::vector<Shape>& shapes, Texture& target);
+    // The world as a player would see it now.
+    static Texture Shoot(int width, int height);
+};

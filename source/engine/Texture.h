@@ -1,0 +1,32 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <vector>
+
+// Pixels to draw with: 0xAARRGGBB, colours already multiplied by their alpha.
+class Texture
+{
+public:
+    Texture(int width, int height);
+    explicit Texture(std::filesystem::path file); // read when it is first drawn
+
+    int GetWidth() const;
+    int GetHeight() const;
+    const std::uint32_t* GetPixels() const;
+    std::uint32_t* Edit(); // counts as a change
+    int GetVersion() const { return _version; }
+
+    // A graphics card has its own copy by now; whoever asks again has the file read again.
+    void ReleasePixels() const;
+    bool Save(const std::filesystem::path& png) const;
+
+private:
+    std::filesystem::path _file;
+    mutable int _width = 0;
+    mutable int _height = 0;
+    mutable std::vector<std::uint32_t> _pixels;
+    int _version = 1;
+
+    void Read() const;
+};
