@@ -14,13 +14,20 @@ std::uint32_t Multiplied(std::uint32_t pixel)
     const auto part = [&](int shift) { return ((pixel >> shift & 255) * alpha + 127) / 255 << shift; };
     return alpha << 24 | part(16) | part(8) | part(0);
 }
+
+// Never the same for two textures, so that one in the place of a deleted one is not taken for it.
+int NextVersion()
+{
+    static int version = 0;
+    return ++version;
+}
 }
 
-Texture::Texture(int width, int height) : _width(width), _height(height), _pixels(std::size_t(width) * height)
+Texture::Texture(int width, int height) : _width(width), _height(height), _pixels(std::size_t(width) * height), _version(NextVersion())
 {
 }
 
-Texture::Texture(std::filesystem::path file) : _file(std::move(file))
+Texture::Texture(std::filesystem::path file) : _file(std::move(file)), _version(NextVersion())
 {
 }
 
@@ -47,7 +54,7 @@ const std::uint32_t* Texture::GetPixels() const
 
 std::uint32_t* Texture::Edit()
 {
-    ++_version;
+    _version = NextVersion();
     return _pixels.data();
 }
 

@@ -26,7 +26,7 @@ private:
     mutable int _width = 0;
     mutable int _height = 0;
     mutable std::vector<std::uint32_t> _pixels;
-    int _version = 1;
+    int _version;
 
     void Read() const;
 };
