@@ -1,6 +1,7 @@
 #include "Playtest.h"
 
 #include "Clock.h"
+#include "Input.h"
 #include "PlaytestFields.h"
 #include "World.h"
 
@@ -280,6 +281,28 @@ void Playtest::RunFrames(int count)
 void Playtest::RunSeconds(double seconds)
 {
     RunFrames(static_cast<int>(std::lround(seconds / FrameTime)));
+}
+
+void Playtest::Tap(Vector2 point)
+{
+    Input::Press(point);
+    RunFrames(1);
+    Input::Release(point);
+    RunFrames(1);
+}
+
+void Playtest::Drag(Vector2 from, Vector2 to, double seconds)
+{
+    Input::Press(from);
+    RunFrames(1);
+    const int steps = std::max(1, static_cast<int>(std::lround(seconds / FrameTime)));
+    for (int step = 1; step <= steps; ++step)
+    {
+        Input::Move(from + (to - from) * (static_cast<float>(step) / static_cast<float>(steps)));
+        RunFrames(1);
+    }
+    Input::Release(to);
+    RunFrames(1);
 }
 
 void Playtest::Print(std::string_view text)

@@ -5,6 +5,7 @@
 #include "engine/Playtest.h"
 #include "engine/Preferences.h"
 #include "engine/Random.h"
+#include "engine/Screen.h"
 #include "engine/Startup.h"
 #include "engine/Task.h"
 #include "engine/World.h"
@@ -16,6 +17,7 @@ void Begin(const Conditions& conditions)
     Playtest::Begin();
     Tasks::DoWithoutWorkers();
     Random::Seed(conditions.Seed);
+    Screen::SetSize(conditions.Screen);
     Clock::SetUtc(conditions.Utc);
     if (!Preferences::Open(conditions.Data))
         throw Playtest::Failure("the player's folder can't be used");
