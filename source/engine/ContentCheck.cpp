@@ -1,5 +1,6 @@
 #include "ContentCheck.h"
 
+#include "AnimatorData.h"
 #include "Assets.h"
 #include "JsonTree.h"
 #include "Template.h"
@@ -49,7 +50,9 @@ bool IsJson(const std::string& file, std::string_view text, Json::Problems& prob
     ContentCheck::Add("templates/*.json", [](const std::string& file, std::string_view, Json::Problems& problems)
                       { Template::Check(NameOf(file), problems); }) &&
     ContentCheck::Add("scenes/*.json", [](const std::string& file, std::string_view, Json::Problems& problems)
-                      { Template::CheckScene(NameOf(file), problems); });
+                      { Template::CheckScene(NameOf(file), problems); }) &&
+    ContentCheck::Add("animators/*.json", [](const std::string& file, std::string_view, Json::Problems& problems)
+                      { AnimatorData::Check(NameOf(file), problems); });
 }
 
 bool ContentCheck::Add(std::string pattern, Function check)
