@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/Picture.h"
+#include "engine/Template.h"
+#include "game/common/utilities/ScriptableObjectExtensions.h"
+
+// One area of the map, from its first level on. Levels of all modes count.
+struct MetaAreaData
+{
+    int StartingLevel = 1;
+    Asset<Picture> BackgroundImage;
+    Asset<Template> AreaOverviewPanel;
+    Asset<Template> AreaInfoPanel;
+    std::string AreaName;    // an entry of the table "Areas", as the next
+    std::string SectionName; // "" for an area without sections
+    FIELDS(StartingLevel, BackgroundImage, AreaOverviewPanel, AreaInfoPanel, AreaName, SectionName)
+
+    bool HasSectionName() const { return !SectionName.empty(); }
+};
+
+// The areas of the map. An area is known everywhere by its place in the sorted list.
+class MetaAreasScriptableObject
+{
+public:
+    const std::vector<MetaAreaData>& GetSortedAreaData() const;
+    int Count() const { return static_cast<int>(_metaAreas.size()); }
+
+private:
+    mutable std::vector<MetaAreaData> _metaAreas;
+    mutable bool _sorted = false;
+
+    FIELDS(_metaAreas)
+};
+SETTINGS_ASSET(MetaAreasScriptableObject)

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "game/common/progression/ProgressionHandler.h"
+#include "game/title/areas/MetaAreasScriptableObject.h"
+
+// This title's player: what follows a level, the areas of the map, and the jam session of random levels that begins when
+// the last match-3 level is won.
+class ZQTProgressionHandler : public Common::ProgressionHandler
+{
+public:
+    static inline Ref<ZQTProgressionHandler> ZQTInstance;
+
+    Task<> HandleProgression() override;
+    bool WasGameWon() override;
+    void SetWinStreaks(bool didWin) override;
+    bool IsBonusWinStreakLocked(bool decrementLevelCheck) override;
+
+    void UpdateLevelsCompleted(const std::string& gameMode); // by what the level's tally holds
+    bool HasLevelAvailable(const std::string& gameMode) const;
+    int GetTotalLevelsCompleted() const; // of all modes
+
+    // Areas of the map.
+    int GetCurrentArea() const;
+    int GetMaxAreas() const;
+    bool GetAreaRewardGiven(int areaIndex) const;
+    bool GetCurrentAreaRewardGiven() const;
+    void SetAreaRewardGiven(int areaIndex, bool isAreaComplete);
+    void SetCurrentAreaRewardGiven(bool isAreaComplete);
+
+    // The jam session.
+    void UpdateJamSession(bool startingJamSession);
+    int GetJamSessionLevelsCompleted() const;
+    void SetJamSessionLevelsCompleted(int levelsCompleted); // ignored beyond the session's length
+    int GetJamSessionPreviousLevelsCompleted() const; // what its dialog showed last
+    void SetJamSessionPreviousLevelsCompleted(int levelsCompleted);
+    int GetJamSessionTotalLevelsWon() const;
+    void SetJamSessionTotalLevelsWon(int levelsWon);
+
+    void SaveEventProgress(const std::string& eventName, DateTime eventStartDateTime,
+                           const std::vector<std::string>& eventProgress);
+    void LoadEventProgress(const std::string&) {}
+
+    void OnCreated() override;
+
+private:
+    std::vector<std::string> _gameModes; // whose levels count
+    Asset<MetaAreasScriptableObject> _metaDescription;
+
+    void ReportResult();
+    Task<> PostScore(int score);
+
+    FIELDS_OF(Common::ProgressionHandler, _gameModes, _metaDescription)
+};
