@@ -23,7 +23,8 @@ int GetTally(const std::string& key)
 void ZQTProgressionHandler::OnCreated()
 {
     Common::ProgressionHandler::OnCreated();
-    ZQTInstance = this;
+    if (Exists() && Instance() == this)
+        ZQTInstance = this;
 }
 
 // After a level
@@ -95,11 +96,6 @@ int ZQTProgressionHandler::GetTotalLevelsCompleted() const
 }
 
 // Win streaks
-
-void ZQTProgressionHandler::SetWinStreaks(bool didWin)
-{
-    Common::ProgressionHandler::SetWinStreaks(didWin);
-}
 
 bool ZQTProgressionHandler::IsBonusWinStreakLocked(bool decrementLevelCheck)
 {

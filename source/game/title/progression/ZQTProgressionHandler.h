@@ -12,7 +12,6 @@ public:
 
     Task<> HandleProgression() override;
     bool WasGameWon() override;
-    void SetWinStreaks(bool didWin) override;
     bool IsBonusWinStreakLocked(bool decrementLevelCheck) override;
 
     void UpdateLevelsCompleted(const std::string& gameMode); // by what the level's tally holds
