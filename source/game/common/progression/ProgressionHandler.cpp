@@ -224,7 +224,7 @@ Task<> ProgressionHandler::UnlockBoost(int boosterNum, int boostsToAward)
 {
     const std::string key = Numbered(Stats::UNLOCKED_BOOST, boosterNum);
     if (GetInt(key, 0) == 1)
-        return {};
+        return Task<>::Of();
     SetInt(key, 1);
     UpdateBoost(boosterNum, boostsToAward);
     return SavePlayerToCloud();
@@ -234,7 +234,7 @@ Task<> ProgressionHandler::UnlockPowerup(int powerupNum, int powerupsToAward)
 {
     const std::string key = Numbered(Stats::UNLOCKED_POWERUP, powerupNum);
     if (GetInt(key, 0) == 1)
-        return {};
+        return Task<>::Of();
     SetInt(key, 1);
     UpdatePowerup(powerupNum, powerupsToAward);
     return SavePlayerToCloud();
@@ -433,7 +433,7 @@ Task<> ProgressionHandler::SavePlayerToCloud()
 {
     CloudServiceHandler* cloud = CloudServiceHandler::Instance;
     if (!cloud || !cloud->CloudIOService)
-        return {};
+        return Task<>::Of();
     return cloud->CloudIOService->SaveDataBySubscriberKeysAsync({"STATS"}, true, false, true);
 }
 }

@@ -9,8 +9,12 @@
 #include "game/match3/session/Match3GameSettings.h"
 #include "game/title/progression/ZQTProgressionHandler.h"
 
+#include <unistd.h>
+
 namespace
 {
+using namespace std::string_literals;
+
 const DateTime Noon = DateTime::At(2030, 5, 17, 12);
 
 class ServerOfTest : public Common::CloudServiceHandler, Common::ICloudIOService, Common::ILeaderboardService
@@ -47,17 +51,20 @@ class Progression : public WorldTest
 protected:
     Progression()
     {
-        Preferences::DeleteAll();
+        std::filesystem::remove_all(_folder);
         Start();
     }
+    ~Progression() override { std::filesystem::remove_all(_folder); }
     void Start()
     {
+        Preferences::Open(_folder);
         Object::Create(*Template::Find("boot/progression"));
         Clock::SetUtc(Noon);
     }
     void Restart()
     {
         const DateTime now = Clock::GetUtcNow();
+        Preferences::Save();
         World::Clear();
         Start();
         Clock::SetUtc(now);
@@ -76,11 +83,15 @@ protected:
     static void Finish(bool won, const std::string& mode = "Match3")
     {
         if (won)
-            for (const std::string& key : {Player().GetProgressKey(mode), std::string("NUM_STARS"), std::string("NUM_LIVES")})
+            for (const std::string& key : {Player().GetProgressKey(mode), "NUM_STARS"s, "NUM_LIVES"s})
                 Tally().Set(key, 1);
         Player().SetWinStreaks(won);
         Player().HandleProgression();
     }
+
+private:
+    const std::filesystem::path _folder =
+        std::filesystem::temp_directory_path() / fmt::format("velmora-progression-{}", getpid());
 };
 }
 
