@@ -3,6 +3,7 @@
 #include "StatDescriptions.h"
 #include "ZQTEventDataController.h"
 #include "game/backend/CloudServiceHandler.h"
+#include "game/common/config/ABTesting_WinStreak.h"
 #include "game/common/modes/GameModeRuntimeManager.h"
 #include "game/common/progression/GameModeSettings.h"
 #include "game/common/progression/InGameStats.h"
@@ -99,6 +100,8 @@ int ZQTProgressionHandler::GetTotalLevelsCompleted() const
 
 bool ZQTProgressionHandler::IsBonusWinStreakLocked(bool decrementLevelCheck)
 {
+    // Once switched off from afar, it stays off until the game starts again.
+    UseWinStreaks = UseWinStreaks && ABTesting_WinStreak::UseWinStreak(true);
     if (!UseWinStreaks)
         return true;
     const auto* settings =

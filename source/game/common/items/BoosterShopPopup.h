@@ -1,0 +1,27 @@
+#pragma once
+
+#include "ItemShopPopup.h"
+#include "engine/Canvas.h"
+
+namespace Common
+{
+class BoosterToggle;
+
+// Opened by a booster's toggle when the player has none. The dialog behind it fades out meanwhile.
+class BoosterShopPopup : public ItemShopPopup
+{
+public:
+    void OnOpen(int numKey, BoosterToggle* toggle, CanvasGroup* priorDialogCanvasGroup);
+    void OnClose() override;
+    void OnPurchase() override;
+
+private:
+    Ref<BoosterToggle> _boosterToggle;
+    Ref<CanvasGroup> _priorDialogCanvasGroup;
+
+    void ShowPriorDialog(bool shown);
+
+    FIELDS_OF(ItemShopPopup, _boosterToggle, _priorDialogCanvasGroup)
+    OPERATIONS_OF(ItemShopPopup, OnClose, OnPurchase)
+};
+}

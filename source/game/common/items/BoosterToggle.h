@@ -1,0 +1,81 @@
+#pragma once
+
+#include "engine/Canvas.h"
+#include "engine/DateTime.h"
+#include "engine/Widgets.h"
+#include "game/common/progression/BoosterAndPowerupSettings.h"
+
+namespace Common
+{
+class BoosterShopPopup;
+
+enum class BoosterToggleState
+{
+    NONE,
+    ACTIVE,
+    COUNT,
+    EMPTY,
+    INFINITE,
+    LOCKED
+};
+NAMES(BoosterToggleState, NONE, ACTIVE, COUNT, EMPTY, INFINITE, LOCKED)
+
+// Chooses a booster for the next level. Without one in stock it opens the shop; while a booster is infinite it is always
+// chosen. Nothing is taken from the stock before the level is entered.
+class BoosterToggle : public Component
+{
+public:
+    void SetUp(int level, int boosterNum, const ItemInfos& library, CanvasGroup* panelParentGroup,
+               BoosterShopPopup* boosterShopPopup);
+    // The number is its place among its siblings.
+    void SetUp(int level, const ItemInfos& library, CanvasGroup* panelParentGroup, BoosterShopPopup* boosterShopPopup);
+
+    int BoosterNum() const { return _boosterNum; }
+    bool IsToggleOn() const { return _toggle && _toggle->IsOn; }
+    void ToggleOff();
+    void OnCompletePurchase();
+    void OnToggle(bool isOn);
+
+    void OnCreated() override;
+
+private:
+    Ref<Toggle> _toggle;
+    Ref<Image> _boosterImage;
+    Ref<Image> _infiniteBoosterImage;
+    Ref<Object> _activeVisuals;
+    Ref<Object> _lockVisual;
+    Ref<Object> _timeBanner;
+    Ref<Text> _timerTextDays;
+    Ref<Text> _timerTextHours;
+    Ref<Text> _timerTextMinutes;
+    Ref<Image> _deselectedImage;
+    Ref<Image> _selectedImage;
+    Ref<Text> _counterText;
+    Ref<Image> _checkmarkImage;
+    Ref<Image> _infinityImage;
+    Ref<Image> _plusIcon;
+
+    Ref<BoosterShopPopup> _boosterShopPopup;
+    Ref<CanvasGroup> _panelParentGroup;
+    std::string _infiniteKeyString;
+    int _boosterNum = 0;
+    int _boosterCount = 0;
+    DateTime _timerInfiniteEndTime;
+    RoutineHandle _infiniteCoroutine;
+    BoosterToggleState _state = BoosterToggleState::NONE;
+
+    void SetLocked(bool locked);
+    void RefreshCount();
+    void EnterCountOrEmpty();
+    void EnterActive();
+    void StartInfinite();
+    void StopInfinite();
+    void ShowTimeLeft();
+    Routine CountDown();
+
+    FIELDS(_toggle, _boosterImage, _infiniteBoosterImage, _activeVisuals, _lockVisual, _timeBanner, _timerTextDays,
+           _timerTextHours, _timerTextMinutes, _deselectedImage, _selectedImage, _counterText, _checkmarkImage,
+           _infinityImage, _plusIcon)
+    WATCH(_state, _boosterNum, _boosterCount)
+};
+}

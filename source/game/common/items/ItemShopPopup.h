@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/Animator.h"
+#include "engine/Task.h"
+#include "engine/Template.h"
+#include "engine/Widgets.h"
+#include "game/common/progression/BoosterAndPowerupSettings.h"
+
+namespace Common
+{
+// Sells one pack of an item for coins.
+class ItemShopPopup : public Component
+{
+public:
+    static inline const std::string SHOW_COINS_TRIGGER = "SHOW";
+    static inline const std::string HIDE_COINS_TRIGGER = "HIDE";
+
+    virtual void Init(const ItemInfos& library, const Action<>& onOpenEvent, const Action<>& onCloseEvent);
+    virtual void OnClose() = 0;
+    virtual void OnPurchase() = 0;
+    const BoosterOrPowerupInfo* GetItemInfo(int numKey) const { return FindItem(_itemInfos, numKey); }
+    void CloseCoinShop(); // bound to the coin shop's closing
+
+protected:
+    Action<> _onOpenEvent;
+    Action<> _onCloseEvent;
+    std::optional<BoosterOrPowerupInfo> _currItemInfo;
+
+    void Show(const BoosterOrPowerupInfo& item);
+    void Hide() { GetObject().SetActive(false); }
+    // False, with the coin shop open, when the player can't pay.
+    bool CanPay();
+    void SaveToCloud();
+
+private:
+    Ref<Image> _itemImage;
+    Ref<Animator> _animator;
+    Ref<Text> _titleText;
+    Ref<Text> _descriptionText;
+    Ref<Text> _buyCostText;
+    Ref<Text> _earnedAmountText;
+    Ref<Text> _coinCountText;
+    bool _showCoinCount = true;
+    Asset<Template> _shopDialogPrefab;
+    ItemInfos _itemInfos;
+    Ref<Object> _instantiatedShopDialog;
+
+    void OpenCoinShop();
+    void ShowCoinCount(bool shown);
+    void RefreshCoinCount();
+
+protected:
+    FIELDS(_itemImage, _animator, _titleText, _descriptionText, _buyCostText, _earnedAmountText, _coinCountText,
+           _showCoinCount, _shopDialogPrefab)
+    OPERATIONS(OnClose, OnPurchase, CloseCoinShop)
+};
+}

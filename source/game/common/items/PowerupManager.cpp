@@ -1,0 +1,84 @@
+#include "PowerupManager.h"
+
+#include "PowerupShopPopup.h"
+#include "engine/Camera.h"
+#include "game/common/progression/ProgressionHandler.h"
+
+namespace Common
+{
+void PowerupManager::OnCreated()
+{
+    if (Instance)
+        GetObject().Destroy();
+    else
+        Instance = this;
+}
+
+void PowerupManager::Setup(const BoosterAndPowerupGameModeLibrary& settings, int currLevel,
+                           const Action<>& onOpenEvent, const Action<>& onCloseEvent,
+                           const Action<>& onPurchaseEvent)
+{
+    Setup(settings, currLevel, onOpenEvent, onCloseEvent, {}, {}, onPurchaseEvent);
+}
+
+void PowerupManager::Setup(const BoosterAndPowerupGameModeLibrary& settings, int currLevel,
+                           const Action<>& onOpenEvent, const Action<>& onCloseEvent,
+                           const Asset<Template>& powerupShopPrefab, const Asset<Picture>& addButtonSprite,
+                           const Action<>& onPurchaseEvent)
+{
+    if (!powerupShopPrefab.GetName().empty())
+        _powerupShopPopupPrefab = powerupShopPrefab;
+    if (!_powerupShopPopup && _powerupShopPopupPrefab)
+        CreateShop();
+    if (_powerupShopPopup)
+        _powerupShopPopup->Init(settings.PowerupLibrary, onOpenEvent, onCloseEvent);
+
+    for (const Ref<PowerupUI>& button : _powerupSelectables)
+    {
+        button->Setup(settings.PowerupLibrary, currLevel, _powerupShopPopup, addButtonSprite, onPurchaseEvent);
+        button->SetSelectableInteractable(false);
+    }
+}
+
+void PowerupManager::CreateShop()
+{
+    _powerupShopPopup = Object::Create(*_powerupShopPopupPrefab, &GetObject()).GetInChildren<PowerupShopPopup>(true);
+    if (!_powerupShopPopup)
+        return;
+    _powerupShopPopup->SetCamera(_shopCamera, _overrideShopCanvasSortOrder ? std::optional(_shopCanvasSortOrder)
+                                                                           : std::nullopt);
+    _powerupShopPopup->GetObject().SetActive(false);
+}
+
+void PowerupManager::ConsumePowerup(int powerupNum, int numToUse)
+{
+    for (const Ref<PowerupUI>& button : _powerupSelectables)
+        if (button->IsMatchingAndNotFree(powerupNum) && ProgressionHandler::Exists())
+            ProgressionHandler::Instance()->UsePowerup(powerupNum, numToUse);
+    for (const Ref<PowerupUI>& button : _powerupSelectables)
+        button->UpdateUI(false);
+}
+
+void PowerupManager::ToggleAllSelectables(bool interactable, bool force)
+{
+    for (const Ref<PowerupUI>& button : _powerupSelectables)
+        button->ToggleInteractability(interactable, force);
+}
+
+void PowerupManager::FinishDoUnlock()
+{
+    for (const Ref<PowerupUI>& button : _powerupSelectables)
+        button->FinishDoUnlock();
+}
+
+void PowerupManager::OnIAPUpdateUI()
+{
+    for (const Ref<PowerupUI>& button : _powerupSelectables)
+    {
+        button->SetShopStateToUnlocked();
+        button->UpdateUI(true);
+    }
+}
+}
+
+REGISTER_COMPONENT(Common::PowerupManager)

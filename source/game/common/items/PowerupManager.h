@@ -1,0 +1,44 @@
+#pragma once
+
+#include "PowerupUI.h"
+#include "engine/Template.h"
+
+class Camera;
+
+namespace Common
+{
+// The row of powerup buttons in a level.
+class PowerupManager : public Component
+{
+public:
+    static inline Ref<PowerupManager> Instance;
+
+    // The level waits while the shop is open: the mode pauses and resumes in the two events. The row stays disabled until
+    // the mode enables it.
+    void Setup(const BoosterAndPowerupGameModeLibrary& settings, int currLevel, const Action<>& onOpenEvent,
+               const Action<>& onCloseEvent, const Asset<Template>& powerupShopPrefab = {},
+               const Asset<Picture>& addButtonSprite = {}, const Action<>& onPurchaseEvent = {});
+    void Setup(const BoosterAndPowerupGameModeLibrary& settings, int currLevel, const Action<>& onOpenEvent,
+               const Action<>& onCloseEvent, const Action<>& onPurchaseEvent);
+
+    void ConsumePowerup(int powerupNum, int numToUse); // a free one costs nothing
+    void ToggleAllSelectables(bool interactable, bool force = false);
+    void FinishDoUnlock(); // once powerups may be used
+    void OnIAPUpdateUI();  // after a purchase in the store
+
+    void OnCreated() override;
+
+private:
+    std::vector<Ref<PowerupUI>> _powerupSelectables;
+    Asset<Template> _powerupShopPopupPrefab;
+    Ref<Camera> _shopCamera;
+    bool _overrideShopCanvasSortOrder = false;
+    int _shopCanvasSortOrder = 0;
+    Ref<PowerupShopPopup> _powerupShopPopup;
+
+    void CreateShop();
+
+    FIELDS(_powerupSelectables, _powerupShopPopupPrefab, _shopCamera, _overrideShopCanvasSortOrder,
+           _shopCanvasSortOrder)
+};
+}

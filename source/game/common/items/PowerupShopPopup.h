@@ -1,0 +1,23 @@
+#pragma once
+
+#include "ItemShopPopup.h"
+
+namespace Common
+{
+// Opened by a powerup's button during a level, which waits meanwhile.
+class PowerupShopPopup : public ItemShopPopup
+{
+public:
+    void OnOpen(int numKey, const Action<>& onPurchaseEvent);
+    void OnClose() override;
+    void OnPurchase() override;
+    void SetCamera(Camera* camera, std::optional<int> sortOrder = {});
+
+private:
+    Ref<Canvas> _canvas;
+    Action<> _onPurchaseEvent;
+
+    FIELDS_OF(ItemShopPopup, _canvas)
+    OPERATIONS_OF(ItemShopPopup, OnClose, OnPurchase)
+};
+}

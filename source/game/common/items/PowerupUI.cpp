@@ -1,0 +1,161 @@
+#include "PowerupUI.h"
+
+#include "PowerupShopPopup.h"
+#include "game/common/progression/ProgressionHandler.h"
+
+namespace Common
+{
+namespace
+{
+void Show(Object* part, bool shown)
+{
+    if (part)
+        part->SetActive(shown);
+}
+}
+
+void PowerupUI::Setup(const ItemInfos& library, int currLevel, PowerupShopPopup* powerupShopPopup,
+                      const Asset<Picture>& addButtonSprite, const Action<>& gameModeOnPurchaseEvent)
+{
+    _powerupShopPopup = powerupShopPopup;
+    _gameModeOnPurchaseEvent = gameModeOnPurchaseEvent;
+    if (_addButtonVisual && !addButtonSprite.GetName().empty())
+        _addButtonVisual->Sprite = addButtonSprite;
+    if (_buyButton)
+    {
+        _buyButton->OnClick.Remove(this, &PowerupUI::OpenShop);
+        _buyButton->OnClick.Add(this, &PowerupUI::OpenShop);
+    }
+
+    _powerupNum = GetObject().GetSiblingIndex() + 1;
+    if (const BoosterOrPowerupInfo* item = FindItem(library, _powerupNum))
+    {
+        _isFree = item->Level == currLevel;
+        _unlockReward = item->NumAwardedAfterUnlock;
+        _count = ReadCount();
+        if (item->Level > currLevel)
+            _lockState = LockState::LOCKED;
+        else if (_isFree)
+            _lockState = LockState::DOUNLOCK;
+        else
+            _lockState = _count > 0 ? LockState::UNLOCKED : LockState::SHOP;
+    }
+    UpdateUI(true);
+}
+
+void PowerupUI::UpdateUI(bool forcedInteractableState)
+{
+    if (_lockState == LockState::NONE)
+        return;
+    Show(_lockVisual, _lockState == LockState::LOCKED);
+    Show(_activeVisuals, _lockState != LockState::LOCKED);
+    if (_lockState == LockState::LOCKED)
+        return SetSelectableInteractable(false);
+    if (_lockState == LockState::DOUNLOCK)
+    {
+        ShowParts(false, true, false);
+        return SetSelectableInteractable(forcedInteractableState);
+    }
+
+    _count = ReadCount();
+    if (_lockState == LockState::UNLOCKED && _count > 0)
+    {
+        ShowParts(true, false, false);
+        SetSelectableInteractable(forcedInteractableState);
+        if (_counterText)
+            _counterText->SetContent(std::to_string(_count));
+        return;
+    }
+    _lockState = LockState::SHOP;
+    ShowParts(false, false, true);
+    SetSelectableInteractable(forcedInteractableState);
+    if (_buyButton)
+        _buyButton->IsInteractable = forcedInteractableState;
+}
+
+void PowerupUI::ShowParts(bool hasCount, bool isFree, bool sells)
+{
+    Show(_countParent, hasCount);
+    Show(_freeBanner, isFree);
+    if (!_buyButton)
+        return;
+    Show(&_buyButton->GetObject(), sells);
+    _buyButton->IsInteractable = sells;
+}
+
+void PowerupUI::ToggleInteractability(bool interactable, bool force)
+{
+    if (force)
+        return SetSelectableInteractable(interactable);
+    switch (_lockState)
+    {
+    case LockState::NONE:
+        break;
+    case LockState::LOCKED:
+        SetSelectableInteractable(false);
+        break;
+    case LockState::DOUNLOCK:
+        SetSelectableInteractable(true);
+        break;
+    case LockState::UNLOCKED:
+        SetSelectableInteractable(interactable);
+        break;
+    case LockState::SHOP:
+        SetSelectableInteractable(false);
+        if (_buyButton)
+            _buyButton->IsInteractable = interactable;
+        break;
+    }
+}
+
+void PowerupUI::SetSelectableInteractable(bool interactable)
+{
+    if (_selectable)
+        _selectable->IsInteractable = interactable;
+}
+
+void PowerupUI::FinishDoUnlock()
+{
+    if (_lockState != LockState::DOUNLOCK)
+        return;
+    if (ProgressionHandler::Exists())
+        ProgressionHandler::Instance()->UnlockPowerup(_powerupNum, _unlockReward);
+    _isFree = false;
+    _lockState = LockState::UNLOCKED;
+    UpdateUI(true);
+}
+
+void PowerupUI::SetShopStateToUnlocked()
+{
+    if (_lockState == LockState::SHOP)
+        _lockState = LockState::UNLOCKED;
+}
+
+void PowerupUI::OpenShop()
+{
+    if (!_powerupShopPopup)
+        return;
+    Action<> bought;
+    bought.Add(this, &PowerupUI::OnPurchase);
+    _powerupShopPopup->OnOpen(_powerupNum, bought);
+}
+
+// What was bought is armed at once.
+void PowerupUI::OnPurchase()
+{
+    _lockState = LockState::UNLOCKED;
+    UpdateUI(true);
+    if (auto* button = dynamic_cast<Button*>(_selectable.Get()))
+        button->OnClick();
+    else if (auto* toggle = dynamic_cast<Toggle*>(_selectable.Get()))
+        toggle->Set(true);
+    _gameModeOnPurchaseEvent();
+}
+
+int PowerupUI::ReadCount() const
+{
+    return ProgressionHandler::Exists() ? ProgressionHandler::Instance()->GetPowerupCount(_powerupNum) : 0;
+}
+}
+
+REGISTER_COMPONENT(Common::PowerupUI)

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/Widgets.h"
+#include "game/common/progression/BoosterAndPowerupSettings.h"
+
+namespace Common
+{
+class PowerupShopPopup;
+
+enum class LockState
+{
+    NONE,
+    LOCKED,
+    DOUNLOCK, // unlocks in this level, and is free until then
+    UNLOCKED,
+    SHOP // none left: the button sells
+};
+NAMES(LockState, NONE, LOCKED, DOUNLOCK, UNLOCKED, SHOP)
+
+// The button of one powerup beside the board. Its number is its place among its siblings.
+class PowerupUI : public Component
+{
+public:
+    // May be called again for each try of a level; a button never listens twice.
+    void Setup(const ItemInfos& library, int currLevel, PowerupShopPopup* powerupShopPopup,
+               const Asset<Picture>& addButtonSprite, const Action<>& gameModeOnPurchaseEvent);
+    void UpdateUI(bool forcedInteractableState);
+    void ToggleInteractability(bool interactable, bool force);
+    void SetSelectableInteractable(bool interactable);
+    void FinishDoUnlock();
+    void SetShopStateToUnlocked();
+    bool IsMatchingAndNotFree(int powerupNum) const { return _powerupNum == powerupNum && !_isFree; }
+
+    void OpenShop();
+    void OnPurchase();
+
+private:
+    Ref<Text> _counterText;
+    Ref<Control> _selectable; // a button or a toggle
+    Ref<Object> _activeVisuals;
+    Ref<Object> _countParent;
+    Ref<Object> _freeBanner;
+    Ref<Button> _buyButton;
+    Ref<Object> _lockVisual;
+    Ref<Image> _addButtonVisual;
+
+    Ref<PowerupShopPopup> _powerupShopPopup;
+    Action<> _gameModeOnPurchaseEvent;
+    int _powerupNum = 0;
+    int _count = 0;
+    int _unlockReward = 0;
+    bool _isFree = false;
+    LockState _lockState = LockState::NONE;
+
+    int ReadCount() const;
+    void ShowParts(bool hasCount, bool isFree, bool sells);
+
+    FIELDS(_counterText, _selectable, _activeVisuals, _countParent, _freeBanner, _buyButton, _lockVisual,
+           _addButtonVisual)
+    WATCH(_powerupNum, _count, _isFree, _lockState)
+};
+}
