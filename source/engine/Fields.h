@@ -34,6 +34,7 @@ enum class Kind : std::uint8_t
     List,
     Map,
     Optional,
+    Subclass,  // one of several classes, written with its name
     Reference, // a Ref to an object or component, written as a path
     Asset,     // something loaded by name
     Call       // an Action, written as a list of bound operations
@@ -75,6 +76,16 @@ struct Type
     void* (*Append)(void*) = nullptr;                  // lists and optionals
     void* (*Insert)(void*, const void* key) = nullptr; // maps: the value under a key, made when missing
     void (*Visit)(void*, void* context, void (*visitor)(void* context, const void* key, void* value)) = nullptr;
+
+    // Subclasses: what an owning pointer holds, and which class it is.
+    struct Part
+    {
+        void* Value = nullptr;
+        const Type* What = nullptr;
+        std::string Class;
+    };
+    Part (*GetPart)(const void*) = nullptr;                   // no value when it holds nothing
+    Part (*MakePart)(void*, const std::string& name) = nullptr; // no value for a class that is not among them
 
     Referable* (*GetReference)(const void*) = nullptr;
     bool (*SetReference)(void*, Referable*) = nullptr; // false when the target is of another type

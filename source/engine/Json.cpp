@@ -237,6 +237,19 @@ void ReadList(const Tree& tree, const Type& type, void* value, Report& report)
     }
 }
 
+// { "Type": "CoinReward", "Object": { ... } }: only classes that were named for it are ever made.
+void ReadSubclass(const Tree& tree, const Type& type, void* value, Report& report)
+{
+    if (!tree.is_object() || !tree.contains("Type") || !tree["Type"].is_string() || !tree.contains("Object"))
+        return report.Add("a \"Type\" and its \"Object\" belong here");
+    const std::string& name = tree["Type"].get_ref<const std::string&>();
+    const Type::Part part = type.MakePart(value, name.substr(name.rfind('.') + 1));
+    if (!part.Value)
+        return report.Add("Invalid type received: " + name);
+    const Below below(report, "Object");
+    ReadValue(tree["Object"], *part.What, part.Value, report);
+}
+
 void ReadMap(const Tree& tree, const Type& type, void* value, Report& report)
 {
     if (!tree.is_object())
@@ -303,6 +316,8 @@ void ReadValue(const Tree& tree, const Type& type, void* value, Report& report)
         if (!tree.is_null())
             ReadValue(tree, type.Element(), type.Append(value), report);
         return;
+    case Kind::Subclass:
+        return ReadSubclass(tree, type, value, report);
     case Kind::Reference:
         if (tree.is_null())
             return void(type.SetReference(value, nullptr));
@@ -402,6 +417,13 @@ Tree WriteValue(const Type& type, const void* value, bool enumNames)
                            WriteValue(self.Map.Element(), item, self.EnumNames);
                    });
         return context.Written;
+    }
+    case Kind::Subclass:
+    {
+        const Type::Part part = type.GetPart(value);
+        if (!part.Value)
+            return Tree();
+        return {{"Type", part.Class}, {"Object", WriteValue(*part.What, part.Value, enumNames)}};
     }
     case Kind::Asset:
         return type.GetAssetName(value);

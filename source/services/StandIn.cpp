@@ -2,6 +2,7 @@
 
 #include "Device.h"
 #include "engine/Clock.h"
+#include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Phases.h"
 #include "engine/Preferences.h"
@@ -135,21 +136,10 @@ std::string StandIn::Load() const
     return std::move(text).str();
 }
 
-// The old file stays whole until the new one is.
 void StandIn::Save(const std::string& text) const
 {
     const std::filesystem::path path = GetFile();
-    if (path.empty())
-        return;
-    std::error_code error;
-    std::filesystem::create_directories(path.parent_path(), error);
-    const std::filesystem::path fresh = path.string() + ".new";
-    std::ofstream file(fresh, std::ios::binary);
-    file << text;
-    file.close();
-    if (file)
-        std::filesystem::rename(fresh, path, error);
-    if (!file || error)
+    if (!path.empty() && !Files::Replace(path, text))
         Log::Error("The memory of the service \"{}\" can't be stored", _name);
 }
 

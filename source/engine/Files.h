@@ -1,0 +1,11 @@
+#pragma once
+
+#include <filesystem>
+#include <string_view>
+
+class Files
+{
+public:
+    // The old file stays whole until the new one is. False when it can't be written.
+    static bool Replace(const std::filesystem::path& path, std::string_view text);
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/Component.h"
+
+namespace SoundManager
+{
+// Objects that sound when they appear or go.
+
+class PlaySFXOnEnable : public Component
+{
+public:
+    void OnEnabled() override;
+
+private:
+    std::string _sfxID;
+    FIELDS(_sfxID)
+};
+
+class PlaySFXOnDestroy : public Component
+{
+public:
+    void OnDestroyed() override;
+
+private:
+    std::string _sfxID;
+    FIELDS(_sfxID)
+};
+}

@@ -1,0 +1,25 @@
+#include "ToggleSound.h"
+
+#include "SoundManager.h"
+
+#include "engine/Widgets.h"
+
+REGISTER_COMPONENT(SoundManager::ToggleSound)
+
+namespace SoundManager
+{
+void ToggleSound::OnCreated()
+{
+    if (!_toggle)
+        return;
+    _wasOn = _toggle->IsOn;
+    _toggle->Changed.Add(this, &ToggleSound::PlaySound);
+}
+
+void ToggleSound::PlaySound(bool isOn)
+{
+    if (isOn || _wasOn)
+        SoundManager::TryPlay(isOn && !_wasOn ? _selectedSoundId : _deselectedSoundId);
+    _wasOn = isOn;
+}
+}
