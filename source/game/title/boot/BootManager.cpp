@@ -79,7 +79,8 @@ Task<> BootManager::Initialize()
     {
         const Task<> start = Common::CloudServiceHandler::Instance->Initialize();
         const double latest = Clock::GetRealTime() + LongestBackendWait;
-        co_await Until{[start, latest] { return start.IsDone() || Clock::GetRealTime() >= latest; }};
+        const Until isOver{[start, latest] { return start.IsDone() || Clock::GetRealTime() >= latest; }};
+        co_await isOver;
         if (!start.IsDone() || start.HasFailed())
             Log::Warning("The game's server could not be reached, going on offline");
     }
