@@ -44,10 +44,18 @@ bool LoadLevelConfig::ReadLevel(const std::string& key, const Type& type, void* 
         Log::Error("There is no level file {}", key);
         return false;
     }
-    if (Json::Read(*text, type, level, nullptr))
-        return true;
-    Log::Error("The level file {} can't be read", key);
-    return false;
+    Json::Problems problems;
+    if (!Json::Read(*text, type, level, &problems))
+    {
+        Log::Error("The level file {} can't be read", key);
+        return false;
+    }
+    // Fields of other versions are no mistake, values that don't fit are.
+    std::erase_if(problems, [](const Json::Problem& problem) { return problem.Text.find("there is no field") != std::string::npos; });
+    if (!problems.empty())
+        Log::Warning("The level file {} has {} values that can't be used, the first in line {}: {}", key, problems.size(),
+                     problems.front().Line, problems.front().Text);
+    return true;
 }
 
 bool LoadLevelConfig::HasLevel(const std::string& gameMode, int levelIndex)

@@ -26,7 +26,12 @@ public:
     static std::shared_ptr<T> LoadLevelAddressable(const std::string& key)
     {
         auto level = std::make_shared<T>();
-        return ReadLevel(key, TypeOf<T>(), level.get()) ? level : nullptr;
+        if (!ReadLevel(key, TypeOf<T>(), level.get()))
+            return nullptr;
+        if constexpr (requires { level->Repair(key); })
+            if (!level->Repair(key))
+                return nullptr;
+        return level;
     }
 
     // The same a frame later; the callback hears of a missing or broken file too, with none.

@@ -40,6 +40,20 @@ public:
 private:
     bool _canFallDiagonally = false;
 
+    // The arrival test asks three ways up from each cell, so it remembers its answers for the length of one question.
+    struct Question
+    {
+        bool FallThroughEmpty;
+        bool CheckingDiagonal;
+        bool CheckForLoadedPieceSpawner;
+    };
+    mutable std::vector<unsigned> _answers;
+    mutable unsigned _asked = 0;
+
+    bool CanArrive(BoardPos pos, Question question) const;
+    bool FindArrival(BoardPos pos, Question question) const;
+    Tile* GetNextTileOfLinkedPart(const Piece& piece) const;
+
     FIELDS(_canFallDiagonally)
 };
 }

@@ -36,8 +36,9 @@ struct LevelConfigFile
     std::vector<std::string> HighestPriorityHelicopterTargets;
     Match3::TutorialGameInfo TutorialGameInfo;
 
-    // From the text of a file. None, with one line in the log, when it can't be played; what is merely off is repaired.
-    static std::shared_ptr<LevelConfigFile> Read(std::string_view text, std::string_view name);
+    // After reading: takes out what no board can hold and says so in one line of the log. False when nothing playable
+    // is left.
+    bool Repair(std::string_view name);
 
     bool IsMissingTile(int x, int y) const;
     bool IsEmptyAtStart(int x, int y) const;
@@ -66,6 +67,8 @@ struct LevelConfigFile
     static PieceType GetPieceType(std::string_view name);
     static ObstacleType GetObstacleType(std::string_view name);
     static Directions GetDirection(std::string_view name);
+
+    static constexpr int LargestSide = 32; // far beyond what a screen can show
 
     FIELDS(LevelName, Width, Height, TotalMoves, LevelDifficulty, AvailableGems, ColumnSpecifiedPieces, Obstacles,
            SpecifiedPieces, MissingTiles, EmptyAtStartTiles, OnBoardPieceSpawners, Goals, ObstaclePieceSpawnRate,

@@ -2,6 +2,8 @@
 
 #include "PieceSpawner.h"
 
+class ClipArea;
+
 namespace Match3
 {
 // Stands right above the first real cell of its column, and follows it.
@@ -14,7 +16,7 @@ public:
     void Update() override;
 
 private:
-    Ref<Object> _spriteMask; // hides what still waits above the edge
+    Ref<ClipArea> _spriteMask; // hides what still waits above the edge
     int _pendingSpawnLength = 1;
     Ref<Tile> _landingTile;
 

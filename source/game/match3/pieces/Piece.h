@@ -6,6 +6,7 @@
 #include "states/HoldPieceShowDingDong.h"
 
 class Animator;
+class ClipArea;
 class Particles;
 
 namespace Common
@@ -45,6 +46,12 @@ public:
         static constexpr const char* MATCHED = "Matched";
         static constexpr const char* DISCO = "Disco";
     };
+    // Who gives the player a powerup: each has its own way to appear.
+    enum class BonusSource
+    {
+        Booster,
+        WinStreak
+    };
     enum AnimationState
     {
         NONE,
@@ -60,7 +67,8 @@ public:
     Ref<Match3::PowerupFormAnimationController> PowerupFormAnimationController;
     double LastPieceTypeChangeTime = 0;
     SharedMatch Match;
-    Ref<Piece> MasterPiece; // of a linked part
+    Ref<Piece> MasterPiece; // of a linked part of a big piece
+    BoardPos OffsetFromMaster; // which it keeps while they fall
     bool WasAutomatched = false;
 
     // One of each, found once: every question below is asked for many pieces in every frame.
@@ -175,10 +183,11 @@ public:
     void NotifyMatched(Match3::Tile* spawnTile); // counts it, once
     void ClearNotifyMatchedFlag() { _notifiedMatched = false; }
     void SetColorMatchParticles(bool doColorMatchParticles);
-    void SetPieceFromBonus(PieceType powerupType, Component* source, int indexer);
+    void SetPieceFromBonus(PieceType powerupType, BonusSource source, int indexer);
 
     // Looks.
     void Hide();
+    void SetClip(ClipArea* area); // it is seen only inside; none when it has come out
     void EvaluateGlowForAdjacentPowerups();
     void ActivatePowerupGlow();
     void DeactivatePowerupGlow();
@@ -199,6 +208,7 @@ private:
     std::vector<Ref<Piece>> _tetheredPieces;
     bool _notifiedMatched = false;
     bool _spawnedPowerup = false;
+    bool _isGlowing = false;
 
     template <class T>
     bool IsIn(const Ref<T>& state) const;

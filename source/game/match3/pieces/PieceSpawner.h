@@ -27,7 +27,6 @@ public:
     std::optional<Vector2> GetServeDest(const Piece& piece) const;
     std::optional<bool> ShouldServe(const Piece& piece) const;
     void RemovePending(const Piece& piece);
-    bool HasLoadedSpawner(BoardPos boardPos) const { return _boardPos == boardPos && !_pendingPieces.empty(); }
     bool IsLoaded() const { return !_pendingPieces.empty(); }
 
 protected:

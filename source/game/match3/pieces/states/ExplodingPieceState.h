@@ -15,5 +15,7 @@ public:
     Ref<VariantExplodeAnimationSystem> VariantAnimatorSystem;
     bool DoColorMatchSfx = false;
 
+    void OnEnter() override;
+
 };
 }

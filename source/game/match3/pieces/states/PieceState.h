@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common/states/State.h"
+#include "game/common/states/StateMachine.h"
 
 namespace Match3
 {

@@ -26,7 +26,6 @@ private:
 
     void Arrive();
     void ExchangePieces(Tile& origin, Tile& dest);
-    void SettleForced(Tile& origin, Tile& dest);
     bool HandleMatches(Tile& origin, Tile& dest);
 
     FIELDS(_swapSpeed)

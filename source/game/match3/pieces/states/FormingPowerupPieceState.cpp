@@ -1,0 +1,3 @@
+#include "FormingPowerupPieceState.h"
+
+REGISTER_COMPONENT(Match3::FormingPowerupPieceState)

@@ -1,0 +1,3 @@
+#include "HoldPieceState.h"
+
+REGISTER_COMPONENT(Match3::HoldPieceState)

@@ -1,0 +1,3 @@
+#include "MatchedPieceState.h"
+
+REGISTER_COMPONENT(Match3::MatchedPieceState)

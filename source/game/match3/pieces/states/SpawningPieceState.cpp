@@ -1,0 +1,22 @@
+#include "SpawningPieceState.h"
+
+#include "game/match3/board/Tile.h"
+#include "game/match3/pieces/Piece.h"
+#include "game/match3/pieces/PieceSpawnerManager.h"
+
+REGISTER_COMPONENT(Match3::SpawningPieceState)
+
+namespace Match3
+{
+void SpawningPieceState::OnEnter()
+{
+    if (!SpawnFromPending && Piece->Tile)
+        Piece->OnReachedRest();
+}
+
+void SpawningPieceState::OnStateUpdate()
+{
+    if (PieceSpawnerManager::Instance->ShouldServe(*Piece))
+        Piece->OnServe();
+}
+}

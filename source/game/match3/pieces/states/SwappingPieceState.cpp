@@ -1,0 +1,125 @@
+#include "SwappingPieceState.h"
+
+#include "engine/Clock.h"
+#include "game/common/sound/SoundManager.h"
+#include "game/match3/board/Board.h"
+#include "game/match3/board/BoardView.h"
+#include "game/match3/board/SoundDictionary.h"
+#include "game/match3/matching/MatchCalculator.h"
+#include "game/match3/matching/MatchHandler.h"
+#include "game/match3/pieces/Piece.h"
+#include "game/match3/pieces/PieceMover.h"
+#include "game/match3/session/GameModeMatch3.h"
+#include "game/tutorial/TutorialManager.h"
+
+REGISTER_COMPONENT(Match3::SwappingPieceState)
+
+namespace Match3
+{
+namespace
+{
+constexpr int SwapDone = 2; // what tutorials wait for
+
+void PlaceOn(Tile& tile, Piece* piece)
+{
+    tile.Piece = piece;
+    if (piece)
+        piece->SetTile(&tile, false);
+}
+
+void Settle(const Tile& tile)
+{
+    Piece* piece = tile.Piece;
+    if (!piece)
+        return;
+    piece->AlignWithTile();
+    if (!piece->IsBeingConsumed())
+        piece->OnReachedRest();
+}
+}
+
+void SwappingPieceState::OnEnter()
+{
+    if (IsMasterPiece && !ForceSwap)
+        SoundManager::SoundManager::TryPlay(SoundDictionary::SWAP_ID);
+}
+
+void SwappingPieceState::OnExit()
+{
+    if (UsedMove && GameModeMatch3::Instance)
+        GameModeMatch3::Instance->OnInProgressMoveComplete();
+}
+
+void SwappingPieceState::OnStateUpdate()
+{
+    if (!DestTile)
+        return Piece->OnReachedRest();
+    const Vector2 dest = Board::Instance->BoardView->GetTileRestPos(DestTile->BoardPos);
+    const float step = _swapSpeed * Clock::GetFrameTime();
+    if (Piece->PieceMover->MoveTowards(Piece->GetObject().GetLocalPosition(), dest, step) && IsMasterPiece)
+        Arrive();
+}
+
+void SwappingPieceState::Arrive()
+{
+    Tile& origin = *Piece->Tile;
+    Tile& dest = *DestTile;
+    const PieceType swappedType = dest.Piece ? dest.Piece->GetPieceType() : PieceType::NONE;
+    const bool triggersMoveComplete = TriggerMoveComplete;
+
+    ExchangePieces(origin, dest);
+    if (ForceSwap)
+    {
+        Settle(origin);
+        Settle(dest);
+    }
+    else if (!HandleMatches(origin, dest))
+        return;
+
+    if (triggersMoveComplete && GameModeMatch3::Instance)
+        GameModeMatch3::Instance->OnMoveComplete(dest.Piece, origin.Piece, swappedType);
+    if (TutorialManager::Instance)
+        TutorialManager::Instance->TriggerNextStage(
+            SwapDone, [] { return Board::Instance && Board::Instance->IsBoardAtRest(); });
+}
+
+void SwappingPieceState::ExchangePieces(Tile& origin, Tile& dest)
+{
+    Match3::Piece* moved = origin.Piece;
+    Match3::Piece* swapped = dest.Piece;
+    PlaceOn(origin, swapped);
+    PlaceOn(dest, moved);
+}
+
+bool SwappingPieceState::HandleMatches(Tile& origin, Tile& dest)
+{
+    const std::vector<Ref<Tile>> swappedTiles{&dest, &origin};
+    std::vector<SharedMatch> matches;
+    if (MatchCalculator::Instance)
+        matches = MatchCalculator::Instance->CalcMatchesIncluding(swappedTiles);
+    if (matches.empty())
+    {
+        ExchangePieces(origin, dest);
+        Match3::Piece* other = dest.Piece;
+        Piece->OnErrorMatch();
+        if (other)
+            other->OnErrorMatch();
+        return false;
+    }
+
+    MatchHandler::Instance->HandleMatches(matches, swappedTiles, false);
+    for (const Tile* tile : {&origin, &dest})
+        if (std::ranges::none_of(matches, [&](const SharedMatch& match) { return match->Contains(*tile); }))
+            Settle(*tile);
+    return true;
+}
+
+// Two powerups swapped into each other share a tile: then there is nobody else to send back.
+void SwappingPieceState::OnPieceExploded()
+{
+    if (ForceSwap || !DestTile)
+        return;
+    if (Match3::Piece* other = DestTile->Piece; other && other != Piece)
+        other->OnErrorMatch();
+}
+}

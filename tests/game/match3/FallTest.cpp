@@ -1,0 +1,122 @@
+#include "BoardTest.h"
+
+#include "game/match3/board/FallCalculator.h"
+#include "game/match3/pieces/PieceSpawnerManager.h"
+
+namespace Match3
+{
+namespace
+{
+const std::string Colors = R"("AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED", "PURPLE"])";
+}
+
+TEST_F(BoardTest, FreshBoardIsFullAndAtRest)
+{
+    Load(R"({"Width": 7, "Height": 8, )" + Colors + "}");
+    EXPECT_TRUE(GetBoard().IsBoardAtRest());
+    ExpectFullAndInOrder();
+    EXPECT_EQ(GetBoard().GetTileCountThatCanHavePieces(), 7 + 56);
+    EXPECT_FALSE(GetBoard().GetTile(7, 0));
+    EXPECT_FALSE(GetBoard().GetTile(0, -1));
+}
+
+TEST_F(BoardTest, EmptiedColumnRefillsFromAboveWithinASecondAndAHalf)
+{
+    Load(R"({"Width": 5, "Height": 9, )" + Colors + "}");
+    for (int y = 0; y < 9; ++y)
+        Remove(2, y);
+    EXPECT_FALSE(GetBoard().IsBoardAtRest());
+    EXPECT_LT(StepUntilRest(), 150);
+    ExpectFullAndInOrder();
+}
+
+TEST_F(BoardTest, PiecesFallThroughHolesInTheBoard)
+{
+    Load(R"({"Width": 3, "Height": 6, "MissingTiles": [{"PositionX": 1, "PositionY": 2}, {"PositionX": 1, "PositionY": 3},
+        {"PositionX": 0, "PositionY": 5}], )" + Colors + "}");
+    const Piece* above = At(1, 4).Piece;
+    Remove(1, 1);
+    StepUntilRest();
+    EXPECT_EQ(At(1, 1).Piece, above);
+    EXPECT_FALSE(At(1, 2).Piece);
+    ExpectFullAndInOrder();
+}
+
+TEST_F(BoardTest, PiecesSlideUnderAnObstacleFromTheColumnsPreferredSide)
+{
+    Load(R"({"Width": 5, "Height": 4, "Obstacles": [{"PositionX": 2, "PositionY": 2, "ObstacleType": "CRATE"}], )" +
+         Colors + "}");
+    const Piece* fromTheRight = At(3, 2).Piece;
+    Remove(2, 1);
+    StepUntilRest();
+    EXPECT_EQ(At(2, 1).Piece, fromTheRight);
+    ExpectFullAndInOrder();
+}
+
+TEST_F(BoardTest, SpawnersDropTheirQueuesFirst)
+{
+    Load(R"({"Width": 3, "Height": 3, "ColumnSpecifiedPieces": [{"Column": 1, "Pieces": [{"PieceType": "BOMB"},
+        {"PieceType": "DISCO", "ColorType": "RED"}]}], )" + Colors + "}");
+    Remove(1, 2);
+    Remove(1, 1);
+    StepUntilRest();
+    EXPECT_EQ(At(1, 1).Piece->GetPieceType(), PieceType::BOMB);
+    EXPECT_EQ(At(1, 2).Piece->GetPieceType(), PieceType::DISCO);
+    EXPECT_EQ(At(1, 2).Piece->GetColorType(), PieceType::RED);
+}
+
+TEST_F(BoardTest, SpawnerStandsOverTheFirstRealCellOfItsColumn)
+{
+    Load(R"({"Width": 2, "Height": 5, "MissingTiles": [{"PositionX": 0, "PositionY": 4}, {"PositionX": 0, "PositionY": 3}], )" +
+         Colors + "}");
+    EXPECT_TRUE(World::Find("PieceSpawner_0_3"));
+    EXPECT_TRUE(World::Find("PieceSpawner_1_5"));
+    Remove(0, 2);
+    StepUntilRest();
+    ExpectFullAndInOrder();
+}
+
+TEST_F(BoardTest, BigDuckFallsAsOneOverUnevenGround)
+{
+    Load(R"({"Width": 4, "Height": 6, "SpecifiedPieces": [{"PositionX": 1, "PositionY": 3, "PieceType": "BIGDUCK"}], )" +
+         Colors + "}");
+    Piece* duck = At(1, 3).Piece;
+    ASSERT_EQ(duck->GetTetheredPieces().size(), 4u);
+    Remove(1, 2); // only half of its way is free
+    StepUntilRest();
+    EXPECT_EQ(duck->Tile, &At(1, 3));
+    if (At(1, 2).Piece)
+        Remove(1, 2);
+    Remove(2, 2);
+    StepUntilRest();
+    EXPECT_EQ(duck->Tile, &At(1, 2));
+    for (const Ref<Piece>& part : duck->GetTetheredPieces())
+        EXPECT_EQ(part->Tile->BoardPos - duck->Tile->BoardPos, part->OffsetFromMaster);
+}
+
+TEST_F(BoardTest, PiecesOffTheBoardOrOnEachOtherAreLeftOut)
+{
+    Load(R"({"Width": 3, "Height": 3, "SpecifiedPieces": [{"PositionX": 9, "PieceType": "RED"}, {"PieceType": "BOMB"},
+        {"PieceType": "RED"}, {"PositionX": 2, "PositionY": 2, "PieceType": "BIGDUCK"}], )" + Colors + "}");
+    EXPECT_EQ(At(0, 0).Piece->GetPieceType(), PieceType::BOMB);
+    StepUntilRest();
+    ExpectFullAndInOrder();
+}
+
+TEST_F(BoardTest, ManyRandomHolesAlwaysComeToRest)
+{
+    Random::Seed(7);
+    Load(R"({"Width": 9, "Height": 11, "MissingTiles": [{"PositionX": 4, "PositionY": 5}, {"PositionX": 4, "PositionY": 6}],
+        "Obstacles": [{"PositionX": 1, "PositionY": 7, "ObstacleType": "CRATE"},
+                      {"PositionX": 7, "PositionY": 7, "ObstacleType": "CRATE"}], )" + Colors + "}");
+    for (int round = 0; round < 40; ++round)
+    {
+        for (const Ref<Tile>& tile : GetBoard().GetAllTiles())
+            if (tile->Piece && tile->Piece->IsAtRest() && !tile->IsMissingTile && Random::Play().Chance(0.3f))
+                Remove(tile->BoardPos.X, tile->BoardPos.Y);
+        Step(Random::Play().Integer(1, 30));
+    }
+    StepUntilRest();
+    ExpectFullAndInOrder();
+}
+}
