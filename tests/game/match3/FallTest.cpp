@@ -1,7 +1,6 @@
 #include "BoardTest.h"
 
-#include "game/match3/board/FallCalculator.h"
-#include "game/match3/pieces/PieceSpawnerManager.h"
+#include "engine/Random.h"
 
 namespace Match3
 {
