@@ -110,7 +110,6 @@ Task<Verdict> StandIn::Ask(double limit)
     TaskSource<Verdict> answer;
     Answer([answer](const Verdict& verdict) mutable { answer.Finish(verdict); });
     const double latest = Clock::GetRealTime() + limit;
-    // Named: the compiler destroys a lambda's captures twice when it stands in the wait itself.
     const Until isOver{[answer, latest] { return answer.IsDone() || Clock::GetRealTime() >= latest; }};
     co_await isOver;
     if (!answer.IsDone())

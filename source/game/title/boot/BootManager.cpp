@@ -55,20 +55,24 @@ void BootManager::OnButtonPress_Load()
 Routine BootManager::WaitForNonTasks()
 {
     BootSteps::Start(BootStep::WaitingForServices);
-    co_await WaitUntil([] { return FacebookHandler::IsInitialized(); }, LongestWait);
+    const std::function<bool()> facebookStarted = &FacebookHandler::IsInitialized;
+    co_await WaitUntil(facebookStarted, LongestWait);
     if (!FacebookHandler::IsInitialized())
         Log::Warning("Facebook did not start in time");
 
     if (AppleHandler::Instance)
     {
         AppleHandler::Instance->Initialize();
-        co_await WaitUntil([] { return !AppleHandler::Instance || !AppleHandler::Instance->IsAuthenticating(); },
-                           LongestWait);
+        const std::function<bool()> appleEnded = []
+        { return !AppleHandler::Instance || !AppleHandler::Instance->IsAuthenticating(); };
+        co_await WaitUntil(appleEnded, LongestWait);
     }
     if (Common::EventManager::Instance)
-        co_await WaitUntil([]
-                           { return !Common::EventManager::Instance || Common::EventManager::Instance->IsInitialized(); },
-                           LongestWait);
+    {
+        const std::function<bool()> eventsReady = []
+        { return !Common::EventManager::Instance || Common::EventManager::Instance->IsInitialized(); };
+        co_await WaitUntil(eventsReady, LongestWait);
+    }
     Initialize();
 }
 
