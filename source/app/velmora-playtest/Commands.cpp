@@ -1,9 +1,11 @@
 // The words that every game understands.
 
 #include "engine/Clock.h"
+#include "engine/Painter.h"
 #include "engine/Playtest.h"
 #include "engine/PlaytestFields.h"
 #include "engine/Preferences.h"
+#include "engine/Screen.h"
 #include "engine/World.h"
 #include "services/Device.h"
 #include "services/StandIn.h"
@@ -74,10 +76,18 @@ void MoveClock(const Words& words)
     Clock::SetUtc(Clock::GetUtcNow() + TimeSpan::FromSeconds(amount * seconds[unit]));
 }
 
+void Shoot(const Words& words)
+{
+    const Vector2 size = Screen::GetSize();
+    if (!Painter::Shoot(static_cast<int>(size.X), static_cast<int>(size.Y)).Save(words.front()))
+        throw Failure(fmt::format("{} can't be written", words.front()));
+}
+
 [[maybe_unused]] const bool commands =
     Playtest::AddCommand("run", "SECONDS", [](const Words& words) { Playtest::RunSeconds(Playtest::ToNumber(words[0])); }) &&
     Playtest::AddCommand("frames", "COUNT", [](const Words& words) { Playtest::RunFrames(Playtest::ToInteger(words[0])); }) &&
     Playtest::AddCommand("tree", "[NAME]", &Tree) && Playtest::AddCommand("log", "[TEXT]", &PrintLog) &&
+    Playtest::AddCommand("shot", "FILE", &Shoot) &&
     Playtest::AddCommand("allow", "TEXT", [](const Words& words) { Playtest::Allow(words[0]); }) &&
     Playtest::AddCommand("clock", "SPAN", &MoveClock) &&
     Playtest::AddCommand("focus", "on|off", [](const Words& words) { World::SetFocus(IsOn(words[0])); }) &&

@@ -13,6 +13,7 @@
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/LoadLevelConfig.h"
 #include "game/common/progression/ProgressionHandler.h"
+#include "game/common/progression/WinStreakManager.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/match3/board/AnimateBoard.h"
 #include "game/match3/board/Board.h"
@@ -69,9 +70,9 @@ bool GameModeMatch3::LoadConfig()
         if (_inRandomMode)
             _levelIndex = progression.GetRandomLevel();
     }
-    _config = Common::LoadLevelConfig::LoadLevel<LevelConfigFile>(GAME_MODE, _levelIndex,
-                                                                  runtime.GameModeVariant.value_or(""));
-    return _config != nullptr;
+    const std::string variant = runtime.GameModeVariant.value_or("");
+    _config = Common::LoadLevelConfig::LoadLevel<LevelConfigFile>(GAME_MODE, _levelIndex, variant);
+    return _config && _config->Repair(std::to_string(_levelIndex));
 }
 
 void GameModeMatch3::BuildLevel()
@@ -121,6 +122,9 @@ void GameModeMatch3::GiveStartBonuses()
 Routine GameModeMatch3::ShutdownAndUnload()
 {
     IsLoaded = false;
+    // What bursts after a win may add to the goals again: the result stands.
+    if (!_hasWon && Common::WinStreakManager::Instance)
+        Common::WinStreakManager::Instance->SetWinStreak(false);
     co_await NextFrame{};
 }
 
@@ -247,7 +251,8 @@ void GameModeMatch3::EndGame(bool forceWin)
         return;
     _hasEnded = true;
     HandlePlayerClicks::Instance->OnEndGame();
-    Log::Info("The level is {}.", forceWin || DidPlayerWin() ? "won" : "lost");
+    _hasWon = forceWin || DidPlayerWin();
+    Log::Info("The level is {}.", _hasWon ? "won" : "lost");
     RequestQuitToMenu();
 }
 

@@ -94,6 +94,7 @@ private:
     bool _inRandomMode = false;
     int _numGoalsRemaining = 0;
     bool _hasEnded = false;
+    bool _hasWon = false;
 
     bool LoadConfig();
     void BuildLevel();
