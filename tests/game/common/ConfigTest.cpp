@@ -1,0 +1,83 @@
+#include "WorldTest.h"
+
+#include "game/common/config/ABTesting_LevelData.h"
+#include "game/common/config/Version.h"
+#include "game/common/json/SerializeJSON.h"
+#include "game/common/json/SubclassConverter.h"
+#include "services/Browser.h"
+#include "services/RemoteConfig.h"
+#include "services/StandIn.h"
+
+using Common::Version;
+
+namespace
+{
+struct Prize
+{
+    virtual ~Prize() = default;
+    FIELDS()
+};
+struct CoinPrize : Prize
+{
+    int Coins = 0;
+    FIELDS(Coins)
+};
+[[maybe_unused]] const bool known = Common::SubclassConverter<Prize>::Add<CoinPrize>("CoinPrize");
+
+struct Chest
+{
+    std::vector<std::shared_ptr<Prize>> Prizes;
+    FIELDS(Prizes)
+};
+
+class ConfigTest : public WorldTest
+{
+};
+}
+
+TEST(Version, APartThatIsMissingCountsLowerThanAny)
+{
+    EXPECT_LT(*Version::Parse("1.2"), *Version::Parse("1.2.0"));
+    EXPECT_LT(*Version::Parse("1.9"), *Version::Parse("1.10"));
+    for (const char* text : {"", "1", "1.2.x", "1.-2", "1.2.3.4.5", "1..2", "1.2."})
+        EXPECT_FALSE(Version::Parse(text)) << text;
+}
+
+TEST(Browser, OpensOnlyPagesAndTheStore)
+{
+    EXPECT_TRUE(Browser::IsAllowed("https://example.com/a?b=c"));
+    EXPECT_TRUE(Browser::IsAllowed("market://details?id=game"));
+    for (const char* address : {"", "file:///etc/passwd", "javascript:alert(1)", "https://", "https://a b", "--help"})
+        EXPECT_FALSE(Browser::IsAllowed(address)) << address;
+}
+
+TEST_F(ConfigTest, TheLastWrittenChangeOfALevelsMovesWins)
+{
+    StandIn::Tell("config", {"answer", "LevelAdjustment-AB-Test",
+                             R"({"ex_version": "1.1.0", "_data": [{"from": 1, "to": 2000000000, "move_percent": 110},
+                                 {"level": [3], "move_adjust": -50}]})"});
+    Object::Create("reader").Add<ABTesting_LevelData>();
+    EXPECT_EQ(ABTesting_LevelData::AdjustMoveCount(0, 15), 15);
+    RemoteConfig::Fetch();
+    Step(30);
+    ABTesting_LevelData::MarkForRefresh();
+    Step();
+    EXPECT_EQ(ABTesting_LevelData::AdjustMoveCount(0, 15), 17); // 16.5, rounded up
+    EXPECT_EQ(ABTesting_LevelData::AdjustMoveCount(2, 15), 1);
+    EXPECT_EQ(ABTesting_LevelData::GetBalanceVersion(), 1);
+}
+
+TEST_F(ConfigTest, StoredClassesComeBackAndOthersAreNeverMade)
+{
+    Chest chest;
+    const auto coins = std::make_shared<CoinPrize>();
+    coins->Coins = 50;
+    chest.Prizes = {coins};
+    const Chest read = Common::SerializeJSON::FromJson<Chest>(Common::SerializeJSON::ToJson(chest));
+    ASSERT_EQ(read.Prizes.size(), 1u);
+    EXPECT_EQ(dynamic_cast<CoinPrize&>(*read.Prizes[0]).Coins, 50);
+
+    const Chest bad = Common::SerializeJSON::FromJson<Chest>(R"({"Prizes": [{"Type": "Prize", "Object": {}}]})");
+    EXPECT_TRUE(bad.Prizes.empty());
+    EXPECT_EQ(CountLogged("Invalid type received: Prize"), 1);
+}
