@@ -38,6 +38,7 @@ void BreakablePhysicsPiece::Break()
 {
     PieceTypeParticleRecolorer::Create(_onMatchedEffectPrefab, _color, GetObject().GetPosition());
     _breaking = true;
+    _spriteRenderer->SortingLayer = "GameElementTop"; // it flies past the pieces
     _rigidBody->GravityScale = _gravityScale;
     _rigidBody->SetKinematic(false);
     _rigidBody->AddForce(GetForce());
