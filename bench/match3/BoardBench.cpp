@@ -13,7 +13,7 @@ public:
     FullBoard()
     {
         Random::Seed(1);
-        Load(R"({"Width": 9, "Height": 11, "TotalMoves": 1000000,
+        Load(R"({"Width": 9, "Height": 11, "Goals": [{"_goalType": 3, "_threshold": 1000000}],
                  "AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED", "PURPLE"]})");
         Step(120); // the entrance
     }

@@ -6,7 +6,9 @@ namespace Match3
 {
 namespace
 {
-const std::string Colors = R"("AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED", "PURPLE"])";
+// A goal that nobody reaches: a won level refills no more.
+const std::string Colors = R"("Goals": [{"_goalType": 3, "_threshold": 9999}],
+    "AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED", "PURPLE"])";
 }
 
 TEST_F(BoardTest, FreshBoardIsFullAndAtRest)
