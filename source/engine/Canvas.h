@@ -26,13 +26,14 @@ public:
     static std::vector<Canvas*> InDrawingOrder();
     bool IsSortedApart() const;
 
+    void FitToScreen(); // after a change of its reference
+
     void OnCreated() override;
     void BeginDrawing(Drawing& drawing) const override;
     // A disabled canvas neither draws nor takes clicks; everything else below it goes on.
 
 private:
     Canvas* GetOuter() const;
-    void FitToScreen();
 
     FIELDS(Reference, MatchHeight, SortingLayer, Order, DrawnBy)
 };

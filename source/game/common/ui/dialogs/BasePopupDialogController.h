@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/Component.h"
+
+class Button;
+class Canvas;
+
+namespace Common
+{
+// A dialog is shown exactly while its canvas, on its own object, is enabled; it begins hidden. The popup queue counts the
+// open ones, and on the main menu the pages behind them don't answer.
+//
+// Content starts from the template "ui/popup" and binds the close buttons to CloseDialog, or to the dialog's own handler.
+class BasePopupDialogController : public Component
+{
+public:
+    Action<> OnOpenDialog; // where the dialog hands over to another one, at a moment of its own choice
+    Action<> OnHideDialog; // runs while the dialog still shows
+
+    bool IsDialogShowing() const;
+
+    virtual void OpenDialog();
+    virtual void CloseDialog();
+    // Leaves the menu's input off, for the dialog that follows.
+    virtual void HideDialog();
+    void DestroyDialog(bool enableMainMenuInput);
+
+    void EnableCloseButtons();
+    void DisableCloseButtons();
+    void SetCloseButtonsInteractable(bool interactable);
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+protected:
+    Ref<Canvas> _dialogCanvas;
+    Ref<Button> _backgroundCloseButton;
+    Ref<Button> _closeButton;
+
+    FIELDS(_dialogCanvas, _backgroundCloseButton, _closeButton, OnOpenDialog, OnHideDialog)
+    OPERATIONS(OpenDialog, CloseDialog, HideDialog)
+
+private:
+    void MarkClosed();
+};
+}
