@@ -1,6 +1,7 @@
 #include "BoardTest.h"
 
 #include "engine/Random.h"
+#include "game/match3/board/DebugMatch3Freeze.h"
 
 namespace Match3
 {
@@ -117,6 +118,15 @@ TEST_F(BoardTest, ManyRandomHolesAlwaysComeToRest)
                 Remove(tile->BoardPos.X, tile->BoardPos.Y);
         Step(Random::Play().Integer(1, 30));
     }
+    StepUntilRest();
+    ExpectFullAndInOrder();
+}
+
+TEST_F(BoardTest, PieceHitInTheFrameOfItsEndLeavesTheBoardAlive)
+{
+    Load(R"({"Width": 3, "Height": 3, )" + Colors + "}");
+    Object::Create("Freeze").Add<DebugMatch3Freeze>().Run();
+    Step(2);
     StepUntilRest();
     ExpectFullAndInOrder();
 }

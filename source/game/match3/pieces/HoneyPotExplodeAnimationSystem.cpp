@@ -1,0 +1,26 @@
+#include "HoneyPotExplodeAnimationSystem.h"
+
+#include "game/common/sound/SoundManager.h"
+#include "game/match3/board/SoundDictionary.h"
+
+REGISTER_COMPONENT(Match3::HoneyPotExplodeAnimationSystem)
+
+namespace Match3
+{
+void HoneyPotExplodeAnimationSystem::SetUp()
+{
+    EXPLODE_STATE = 0;
+    PlaySound();
+    AddListenerToExplode([this] { OnExplode(); });
+}
+
+void HoneyPotExplodeAnimationSystem::PlaySound()
+{
+    SoundManager::SoundManager::TryPlayRestart(SoundDictionary::HONEY_POT_MATCH);
+}
+
+void HoneyPotExplodeAnimationSystem::OnExplode()
+{
+    GetObject().Destroy();
+}
+}
