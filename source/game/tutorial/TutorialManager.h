@@ -10,6 +10,8 @@ class TutorialManager : public Component
 public:
     static inline Ref<TutorialManager> Instance;
 
+    bool IsTutorialRunning = false;
+
     // The player has done what the stage waits for; it ends once the condition holds.
     void TriggerNextStage(int /*gameActionNumber*/, std::function<bool()> /*advanceCondition*/) {}
 };

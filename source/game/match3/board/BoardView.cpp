@@ -1,7 +1,6 @@
 #include "BoardView.h"
 
 #include "Board.h"
-#include "TileBorder.h"
 #include "engine/Animator.h"
 #include "engine/Camera.h"
 #include "engine/Canvas.h"
@@ -203,22 +202,8 @@ void BoardView::HideBoard()
 
 void BoardView::SetTileBorders()
 {
-    StartRoutine(BuildTileBorders());
-}
-
-Routine BoardView::BuildTileBorders()
-{
     for (const Ref<Tile>& tile : _board->GetAllTiles())
         tile->SetBorder();
-    for (const Ref<Tile>& tile : _board->GetAllTiles())
-        if (TileBorder* border = tile->GetBorder())
-            border->AdjustCorner();
-
-    co_await NextFrame{};
-
-    for (const Ref<Tile>& tile : _board->GetAllTiles())
-        if (TileBorder* border = tile ? tile->GetBorder() : nullptr)
-            border->GenerateLines(!tile->IsMissingTile);
     if (std::exchange(_doResetPosition, false))
         GetObject().SetDepth(_defaultDepth);
 }

@@ -91,7 +91,6 @@ private:
     float _defaultDepth = 0;
     bool _doResetPosition = false;
 
-    Routine BuildTileBorders();
     void Trigger(MainUIAnimationStates state);
 
     FIELDS(_board, _tileWidth, _tileHeight, _tileSpacingX, _tileSpacingY, _boardRect, _centeringParent,

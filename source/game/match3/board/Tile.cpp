@@ -146,11 +146,6 @@ void Tile::SetBorder()
         _tileBorder->SetBorder(*this);
 }
 
-TileBorder* Tile::GetBorder() const
-{
-    return _tileBorder;
-}
-
 void Tile::ToggleMask(bool isOn)
 {
     if (_spriteMask)

@@ -55,7 +55,6 @@ public:
     void SetMissingTile(bool empty);
     void StretchImage(); // the top cells reach up a little, towards the frame
     void SetBorder();
-    TileBorder* GetBorder() const;
     void ToggleMask(bool isOn);
 
     // Hints, while the mode has them switched on.

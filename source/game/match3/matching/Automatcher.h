@@ -4,13 +4,25 @@
 
 namespace Match3
 {
-// Finds the matches that falling pieces make, every frame.
+// Keeps the board alive between the player's moves: in every frame, when all pieces have moved, it takes the matches
+// that falling made, and then deals a board without a move anew or lets hints show one.
 class Automatcher : public Component
 {
 public:
     static inline Ref<Automatcher> Instance;
 
-    void OnPieceReachedRest() {}
-    void OnPieceChangedTile() {}
+    Action<> PostRun; // after each frame's look
+
+    void Run();
+    // While there are goals left, a match waits for pieces that could make it a better one.
+    bool ShouldWaitForLargerMatches() const;
+
+    void OnCreated() override;
+    void LateUpdate() override;
+
+private:
+    int SHUFFLE_ATTEMPTS = 100;
+
+    FIELDS(SHUFFLE_ATTEMPTS)
 };
 }

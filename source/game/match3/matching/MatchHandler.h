@@ -13,11 +13,14 @@ class MatchHandler : public Component
 public:
     static inline Ref<MatchHandler> Instance;
 
-    virtual void HandleMatches(const std::vector<SharedMatch>& /*matches*/, const std::vector<Ref<Tile>>& /*swapped*/,
-                               bool /*automatch*/)
-    {
-    }
+    // Before matches are handled, also when there are none.
+    Action<const std::vector<SharedMatch>&, const std::vector<Ref<Tile>>&, bool> PreHandleMatches;
+
+    virtual void HandleMatches(const std::vector<SharedMatch>& matches, const std::vector<Ref<Tile>>& swappedTiles,
+                               bool automatch) = 0;
     // Fires the powerup on a tile, together with the piece that it changed places with.
-    virtual void CreatePowerup(Tile& /*powerTile*/, Piece* /*matchedPiece*/) {}
+    virtual void CreatePowerup(Tile& powerTile, Piece* matchedPiece) = 0;
+
+    void OnCreated() override { Instance = this; }
 };
 }

@@ -6,7 +6,6 @@
 #include "game/match3/board/Board.h"
 #include "game/match3/board/BoardView.h"
 #include "game/match3/board/FallCalculator.h"
-#include "game/match3/matching/Automatcher.h"
 #include "game/match3/session/GameModeBase.h"
 #include "game/match3/session/Match3GameSettings.h"
 
@@ -59,8 +58,6 @@ bool PieceMover::MoveToDest(float maxMoveDist, bool stopOnCurrentTile)
                          : nullptr;
         if (!next)
             return MoveTowards(position, rest, _fallSpeed * Clock::GetFrameTime());
-        if (Automatcher::Instance)
-            Automatcher::Instance->OnPieceChangedTile();
         Piece->MoveToTile(*next, false);
     }
 }

@@ -5,6 +5,7 @@
 namespace Match3
 {
 class Obstacle;
+class Piece;
 struct LevelConfigFile;
 
 // What firing powerups tell each other.
@@ -14,6 +15,8 @@ public:
     static inline Ref<BurstsDataManager> Instance;
 
     void Init(const LevelConfigFile& /*config*/) {}
-    void RemoveHelicopterTarget(Obstacle* /*obstacle*/) {} // no helicopter aims at it any more
+    // No helicopter aims at it any more.
+    void RemoveHelicopterTarget(Obstacle* /*obstacle*/) {}
+    void RemoveHelicopterTarget(Piece* /*piece*/) {}
 };
 }

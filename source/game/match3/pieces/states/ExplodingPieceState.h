@@ -16,6 +16,14 @@ public:
     bool DoColorMatchSfx = false;
 
     void OnEnter() override;
+    void OnExit() override { _isWaiting = false; }
 
+private:
+    bool _isWaiting = false; // for the moment to go
+
+    void ShowEffects() const;
+    void ScheduleDestruction();
+    void DestroyPiece();
+    void NotifyTileExploded(const char* caller) const;
 };
 }

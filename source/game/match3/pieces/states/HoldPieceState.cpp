@@ -1,3 +1,51 @@
 #include "HoldPieceState.h"
 
+#include "engine/Animator.h"
+#include "game/match3/board/Tile.h"
+#include "game/match3/goals/PieceCollectionManager.h"
+#include "game/match3/pieces/Piece.h"
+#include "game/match3/pieces/PieceMover.h"
+
 REGISTER_COMPONENT(Match3::HoldPieceState)
+
+namespace Match3
+{
+void HoldPieceState::OnEnter()
+{
+    if (NotifyReplacedByPowerupForEvents && PieceCollectionManager::Instance)
+        PieceCollectionManager::Instance->NotifyPieceReplacedByPowerupEvent(
+            PieceCollectionManager::GetEventGoalType_Goal(Piece->GetPieceType()), 1,
+            PieceCollectionManager::GetEventGoalType_Powerup(NewPieceType), 1);
+    if (!IsDisco)
+        return;
+    Piece->Animator->SetBool(Match3::Piece::AnimatorParams::DISCO, true);
+    if (Match3::Piece::IsPowerup(NewPieceType))
+        TakeNewType();
+}
+
+void HoldPieceState::TakeNewType()
+{
+    if (PieceCollectionManager::Instance)
+        PieceCollectionManager::Instance->NotifyPieceReplacedByPowerup(Piece->GetPieceType(), Piece->Tile);
+    Piece->SetPieceType(NewPieceType);
+}
+
+void HoldPieceState::OnStateUpdate()
+{
+    if (FinishFall && Piece->Tile && Piece->PieceMover->Fall(true) && IsDisco && !std::exchange(_hasSetVisuals, true))
+        ShowDiscoView();
+}
+
+void HoldPieceState::ShowDiscoView()
+{
+    const std::size_t view = static_cast<std::size_t>(NewPieceType) - 1; // none wraps around
+    if (view < _discoViews.size() && _discoViews[view])
+        _discoViews[view]->SetActive(true);
+}
+
+void HoldPieceState::OnExit()
+{
+    if (IsDisco)
+        Piece->Animator->SetBool(Match3::Piece::AnimatorParams::DISCO, false);
+}
+}

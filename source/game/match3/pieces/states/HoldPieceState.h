@@ -6,7 +6,7 @@
 
 namespace Match3
 {
-// Is held in place by a powerup or obstacle that works on it.
+// Is held in place by a powerup or obstacle that works on it, and that sends it on its way afterwards.
 class HoldPieceState : public PieceState
 {
 public:
@@ -17,5 +17,17 @@ public:
     bool NotifyReplacedByPowerupForEvents = false;
     HoldPieceShowDingDong ShowDingDong = HoldPieceShowDingDong::DontShow;
 
+    void OnEnter() override;
+    void OnExit() override;
+    void OnStateUpdate() override;
+
+private:
+    std::vector<Ref<Object>> _discoViews; // what the ball adds to a piece, by the type it becomes
+    bool _hasSetVisuals = false;
+
+    void TakeNewType();
+    void ShowDiscoView();
+
+    FIELDS(_discoViews)
 };
 }

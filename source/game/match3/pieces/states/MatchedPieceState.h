@@ -8,7 +8,13 @@ namespace Match3
 class MatchedPieceState : public PieceState
 {
 public:
-    Ref<Match3::Piece> MatchedPiece; // the one of the match that started it
+    Ref<Match3::Piece> MatchedPiece; // what a powerup was swapped with
 
+    void OnStarted() override;
+    void OnEnter() override;
+
+private:
+    void OnAnimatorStateEntered(int state);
+    void Break();
 };
 }

@@ -1,0 +1,161 @@
+#include "BoardTest.h"
+
+#include "game/match3/input/HandlePlayerClicks.h"
+#include "game/match3/matching/MatchCalculator.h"
+#include "game/match3/matching/NoMovesRemainingCalculator.h"
+
+namespace Match3
+{
+namespace
+{
+PieceType ColorOf(char letter)
+{
+    switch (letter)
+    {
+    case 'B':
+        return PieceType::BLUE;
+    case 'G':
+        return PieceType::GREEN;
+    case 'Y':
+        return PieceType::YELLOW;
+    case 'R':
+        return PieceType::RED;
+    default:
+        return PieceType::PURPLE;
+    }
+}
+
+class Matching : public BoardTest
+{
+protected:
+    // Rows from the top, a letter for each colour. A dot is a piece that matches nothing around it.
+    void LoadRows(const std::vector<std::string>& rows)
+    {
+        const int height = static_cast<int>(rows.size());
+        std::string pieces;
+        for (int y = 0; y < height; ++y)
+            for (int x = 0; x < std::ssize(rows[0]); ++x)
+            {
+                const char letter = rows[height - 1 - y][x];
+                const char color = letter == '.' ? "BGYP"[(x + 2 * y) % 4] : letter;
+                pieces += fmt::format(R"({}{{"PieceType": "{}", "PositionX": {}, "PositionY": {}}})",
+                                      pieces.empty() ? "" : ",", NameOf(ColorOf(color)), x, y);
+            }
+        Load(fmt::format(R"({{"Width": {}, "Height": {}, "TotalMoves": 20, "SpecifiedPieces": [{}],
+                              "AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED", "PURPLE"],
+                              "Goals": [{{"_goalType": 3, "_threshold": 1000}}]}})",
+                         rows[0].size(), height, pieces));
+    }
+
+    static void Swap(BoardPos from, BoardPos to)
+    {
+        Tile& origin = At(from.X, from.Y);
+        Tile& dest = At(to.X, to.Y);
+        Piece& moved = *origin.Piece;
+        Piece& other = *dest.Piece;
+        moved.OnSwapped(&dest, true, false, true, true);
+        other.OnSwapped(&origin, false, false, true, false);
+    }
+    static int GetMoves() { return GameModeBase::Instance->GetMovesRemaining(); }
+    static Tile* StepUntilPowerup()
+    {
+        for (int frame = 0; frame < 120; ++frame)
+        {
+            for (const Ref<Tile>& tile : GetBoard().GetAllTiles())
+                if (tile->Piece && tile->Piece->IsPowerup())
+                    return tile;
+            Step();
+        }
+        return nullptr;
+    }
+};
+}
+
+TEST_F(Matching, SwapWithoutMatchGoesThereAndBackAndCostsNothing)
+{
+    LoadRows({".....", ".....", "....."});
+    const Ref<Piece> piece = At(1, 1).Piece;
+    const float start = piece->GetObject().GetLocalPosition().X;
+    Swap({1, 1}, {2, 1});
+    Step(6);
+    EXPECT_NEAR(piece->GetObject().GetLocalPosition().X, start + 0.5f, 0.01f); // 5 units a second
+    Step(12);
+    EXPECT_NEAR(piece->GetObject().GetLocalPosition().X, start + 0.5f, 0.1f);
+    Step(8);
+    EXPECT_EQ(At(1, 1).Piece, piece);
+    EXPECT_TRUE(piece->IsAtRest());
+    EXPECT_EQ(GetMoves(), 20);
+}
+
+TEST_F(Matching, MoveCostsOneAndItsCascadeNothing)
+{
+    LoadRows({".....", "..R..", "RR.R.", "....."});
+    Swap({2, 2}, {2, 1});
+    StepUntilRest();
+    Step();
+    EXPECT_EQ(GetMoves(), 19);
+    ExpectFullAndInOrder();
+}
+
+TEST_F(Matching, LargerShapesLeaveAPowerupWhereThePieceWasMoved)
+{
+    struct Case
+    {
+        const char* Shape;
+        std::vector<std::string> Rows;
+        BoardPos From;
+        BoardPos To;
+        PieceType Powerup;
+    };
+    const Case cases[] = {
+        {"a row of five", {".......", "...R...", ".RR.RR.", "......."}, {3, 2}, {3, 1}, PieceType::DISCO},
+        {"a row of four", {".......", "...R...", ".RR.R..", "......."}, {3, 2}, {3, 1}, PieceType::ROCKET_HORIZONTAL},
+        {"a column of four", {"..R..", "..R..", ".R...", "..R..", "....."}, {1, 2}, {2, 2}, PieceType::ROCKET_VERTICAL},
+        {"an L", {"..R..", "..R..", ".R.RR", "....."}, {1, 1}, {2, 1}, PieceType::BOMB},
+        {"a T", {".....", "..R..", ".R.R.", "..R..", "..R.."}, {2, 3}, {2, 2}, PieceType::BOMB},
+        {"a square", {".....", ".RR..", ".R.R.", "....."}, {3, 1}, {2, 1}, PieceType::HELICOPTER}};
+    for (const Case& one : cases)
+    {
+        SCOPED_TRACE(one.Shape);
+        LoadRows(one.Rows);
+        Swap(one.From, one.To);
+        const Tile* formed = StepUntilPowerup();
+        ASSERT_TRUE(formed);
+        EXPECT_EQ(NameOf(formed->Piece->GetPieceType()), NameOf(one.Powerup));
+        EXPECT_EQ(formed, &At(one.To.X, one.To.Y));
+    }
+}
+
+TEST_F(Matching, BoardWithoutAMoveIsDealtAnew)
+{
+    std::vector<std::string> rows(8, std::string(7, ' '));
+    for (int x = 0; x < 7; ++x)
+        for (int y = 0; y < 8; ++y)
+            rows[7 - y][x] = "BGYRP"[(x + 2 * y) % 5];
+    LoadRows(rows);
+    Step(200); // the entrance, the deal, the glide
+    StepUntilRest();
+    EXPECT_TRUE(NoMovesRemainingCalculator::Instance->HasMovesRemaining());
+    EXPECT_TRUE(MatchCalculator::Instance->CalcAutoMatches(false).empty());
+    ExpectFullAndInOrder();
+}
+
+TEST_F(Matching, PiecesAreRecolouredWhenNoDealGivesAMove)
+{
+    LoadRows({"BGYP"});
+    Step(300);
+    StepUntilRest();
+    EXPECT_TRUE(NoMovesRemainingCalculator::Instance->HasMovesRemaining());
+    EXPECT_EQ(CountLogged("even after replacing"), 0);
+    ExpectFullAndInOrder();
+}
+
+TEST_F(Matching, HopelessBoardNeverLocksThePlayerOut)
+{
+    LoadRows({"BGY"});
+    Step(300);
+    EXPECT_EQ(CountLogged("even after replacing"), 1);
+    EXPECT_TRUE(HandlePlayerClicks::Instance->IsAtRest());
+    ExpectFullAndInOrder();
+}
+}
