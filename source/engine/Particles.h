@@ -57,4 +57,5 @@ private:
 
     FIELDS(Sprites, Colors, Burst, Rate, Duration, PlaysAtStart, DestroysWhenDone, Life, Speed, Angle, Size, Spin, EndSize,
            EndAlpha, Gravity, Drag, Radius, SortingLayer, Order)
+    OPERATIONS(Play, Stop)
 };

@@ -178,10 +178,10 @@ bool FallCalculator::FindArrival(BoardPos pos, Question question) const
     const Tile* tile = Board::Instance->GetTile(pos);
     if (!tile)
         return false;
-    if (tile->IsMissingTile)
-        return question.FallThroughEmpty && CanArrive(pos + Up, {true, false, true});
     if (tile->ObstacleBlocksFalling())
         return false;
+    if (tile->IsMissingTile)
+        return question.FallThroughEmpty && CanArrive(pos + Up, {true, false, true});
 
     if (const Piece* piece = tile->Piece)
     {

@@ -28,6 +28,9 @@ public:
                                            Match3EventGoalTypes powerupType, int powerupAmount);
     void NotifyPieceReplacedByPowerup(PieceType pieceType, Tile* spawnTile);
 
+    // How many pieces of a colour the collecting obstacles of the level still need; none when nothing collects it.
+    std::optional<int> GetCollectableTotalRemaining(PieceType /*colorType*/) const { return std::nullopt; }
+
     static Match3EventGoalTypes GetEventGoalType_Goal(PieceType pieceType);
     static Match3EventGoalTypes GetEventGoalType_Obstacle(ObstacleType obstacleType);
     static Match3EventGoalTypes GetEventGoalType_Powerup(PieceType powerupType);

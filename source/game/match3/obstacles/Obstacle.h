@@ -60,6 +60,8 @@ public:
     virtual bool CanBeDestroyed() const { return true; }
     virtual bool DoesDevalueHelicopterMultiTarget() const { return true; }
     virtual bool CanAlwaysBeTargetedByHelicopters() const { return false; }
+    // Kinds of many parts: where they are nearest to breaking. Helicopters go there.
+    virtual std::vector<Ref<Tile>> GetTilesWithMostHits() const { return {}; }
     virtual DamageStates GetDamageState() const { return DamageState; }
     virtual bool IsValidSpawnLocation(const Tile& /*tile*/) const { return true; }
     virtual bool IsGrass() const { return false; }

@@ -37,6 +37,7 @@ public:
     virtual bool IsValidMatch(Match3::PieceType /*matchedColor*/) const { return true; }
     virtual bool CanBeHit() const { return true; }
     virtual bool DoesDevalueHelicopterMultiTarget() const { return true; }
+    virtual bool HasBeenHit() const { return false; } // helicopters finish what is begun
     virtual VariantExplodeAnimationSystem* GetVariantExplodeAnimationSystem() { return nullptr; }
     virtual void OnHit() {}
     virtual void OnSwapped(bool /*forceSwap*/) {}

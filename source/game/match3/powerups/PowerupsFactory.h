@@ -1,28 +1,34 @@
 #pragma once
 
-#include "engine/Component.h"
-#include "game/match3/board/BoardPos.h"
+#include "Powerup.h"
+
 #include "game/match3/board/Match.h"
 #include "game/match3/pieces/PieceType.h"
 
 namespace Match3
 {
-class Piece;
-class Tile;
+class HitterInfo;
 
-// Makes what a powerup turns into when it fires.
+// Makes everything that powerups turn into when they fire. It decides nothing: who calls says what and where. The board
+// is busy while one of them lives.
 class PowerupsFactory : public Component
 {
 public:
     static inline Ref<PowerupsFactory> Instance;
 
-    // `origin` is what the rockets of one rocket-and-bomb combination share.
-    void CreateHorizontalRocket(BoardPos /*pos*/, Referable* /*origin*/, bool /*helicopterFerried*/) {}
-    void CreateVerticalRocket(BoardPos /*pos*/, Referable* /*origin*/, bool /*helicopterFerried*/) {}
-    void CreateBomb(BoardPos /*pos*/, bool /*isBigBomb*/, bool /*helicopterFerried*/) {}
-    void CreateHelicopter(BoardPos /*pos*/, PieceType /*ferried*/, bool /*hitAdjacent*/, unsigned /*spawnOffset*/) {}
-    void CreateDisco(BoardPos /*pos*/, PieceType /*targetColor*/, PieceType /*powerup*/, const SharedMatch& /*match*/) {}
-    void CreateDiscoBomb(BoardPos /*pos*/) {}
-    void CreateRocketBomb(Tile& /*powerTile*/, Piece& /*matchedPiece*/) {}
+    // `origin` is shared by the rockets of one rocket-and-bomb combination. `helicopterFerried` ones were carried here.
+    void CreateHorizontalRocket(BoardPos boardPos, std::shared_ptr<HitterInfo> origin, bool helicopterFerried);
+    void CreateVerticalRocket(BoardPos boardPos, std::shared_ptr<HitterInfo> origin, bool helicopterFerried);
+    void CreateBomb(BoardPos boardPos, bool isBigBomb, bool helicopterFerried);
+    void CreateBomb(BoardPos boardPos, std::shared_ptr<TileSet> hitTiles, Referable* source);
+    void CreateHelicopter(BoardPos boardPos, PieceType powerupToFerry, bool hitAdjacent, unsigned spawnOffsetIndex);
+    // The ball also hunts what stands on the tiles of the match, where there is one.
+    void CreateDisco(BoardPos boardPos, PieceType targetColor, PieceType powerup, const SharedMatch& match);
+    void CreateDiscoBomb(BoardPos boardPos);
+    void CreateRocketBomb(Tile& powerTile, Piece& matchedPiece);
+
+    bool ShouldRotateHelicopter() const; // do they turn to where they fly?
+
+    void OnCreated() override;
 };
 }

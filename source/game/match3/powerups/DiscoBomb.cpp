@@ -1,0 +1,88 @@
+#include "DiscoBomb.h"
+
+#include "game/match3/board/Board.h"
+#include "game/match3/board/SoundDictionary.h"
+#include "game/match3/pieces/Piece.h"
+
+REGISTER_COMPONENT(Match3::DiscoBomb)
+
+namespace Match3
+{
+namespace
+{
+constexpr BoardPos CardinalDirections[] = {Up, Right, Down, Left};
+}
+
+void DiscoBomb::Init(int /*radius*/)
+{
+    Prepare();
+    const Board& board = *Board::Instance;
+    _radiusUsed = board.Width + board.Height;
+    if (Tile* center = board.GetTile(BoardPos))
+    {
+        _checkNowQueue.emplace_back(center);
+        _visitedTiles.insert(center);
+    }
+    ScaleHalo(HALO_SCALE);
+}
+
+void DiscoBomb::PlaySound()
+{
+    PlaySingleInstanceSfx(SoundDictionary::DISCO_BOMB_ID);
+}
+
+void DiscoBomb::OnExploding()
+{
+    _exploding = true;
+    if (_viewObject)
+        _viewObject->SetActive(false);
+    for (const Ref<Tile>& tile : Board::Instance->GetAllTiles())
+        if (Piece* piece = tile->Piece; piece && tile->BoardPos != BoardPos && piece->IsValidPowerupTarget())
+            piece->OnHold(true, this, HoldPieceShowDingDong::DontShow);
+    if (SpreadJelly)
+        SpreadJellyTo(Board::Instance->GetTile(BoardPos), JellySpawnOrigin::BOMB);
+}
+
+void DiscoBomb::HitAlgorithm()
+{
+    for (const Ref<Tile>& tile : _checkNowQueue)
+    {
+        if (tile->BoardPos != BoardPos && !HitTiles->contains(tile))
+        {
+            if (SpreadJelly)
+                SpreadJellyTo(tile, JellySpawnOrigin::BOMB);
+            Match(tile->BoardPos, nullptr, nullptr, false);
+        }
+        Spread(*tile);
+    }
+    _checkNowQueue = std::exchange(_checkLaterQueue, {});
+}
+
+void DiscoBomb::Spread(const Tile& tile)
+{
+    for (const Match3::BoardPos way : CardinalDirections)
+    {
+        Tile* next = Board::Instance->GetTile(tile.BoardPos + way);
+        if (!next || !_visitedTiles.insert(next).second)
+            continue;
+        if (!HitTiles->contains(next))
+            CheckMultiTileObstacles(*next);
+        _checkLaterQueue.emplace_back(next);
+    }
+}
+
+void DiscoBomb::CheckMultiTileObstacles(Tile& tile)
+{
+    for (const Ref<Tile>& covered : GetTilesOfBreakingObstacle(tile))
+        if (covered != &tile)
+            HitTiles->insert(covered);
+}
+
+void DiscoBomb::DestroyBomb()
+{
+    for (const Ref<Tile>& tile : Board::Instance->GetAllTiles())
+        if (Piece* piece = tile->Piece; piece && piece->IsInHoldBySource(this))
+            piece->OnReachedRest();
+    Bomb::DestroyBomb();
+}
+}

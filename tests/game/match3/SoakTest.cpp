@@ -1,0 +1,150 @@
+#include "BoardTest.h"
+
+#include "engine/Random.h"
+#include "game/match3/input/Match3HandlePlayerClicks.h"
+#include "game/common/states/StateMachine.h"
+#include "game/match3/session/GameModeMatch3.h"
+
+#include <cstdlib>
+
+namespace Match3
+{
+namespace
+{
+// Plays random levels to their end by random moves. VELMORA_SOAK_LEVELS=1000 plays a thousand of them,
+// VELMORA_SOAK_SEED=7 begins with the seventh.
+class SoakTest : public BoardTest
+{
+protected:
+    static int ReadNumber(const char* name, int otherwise)
+    {
+        const char* text = std::getenv(name);
+        return text ? std::atoi(text) : otherwise;
+    }
+
+    static std::string MakeLevel()
+    {
+        Random& random = Random::Play();
+        const int width = random.Integer(5, 9);
+        const int height = random.Integer(5, 11);
+        const auto placeSome = [&](float share, const auto& describe)
+        {
+            std::string list;
+            for (int x = 0; x < width; ++x)
+                for (int y = 0; y < height; ++y)
+                    if (random.Chance(share))
+                        list += fmt::format(R"({}{{"PositionX": {}, "PositionY": {}{}}})", list.empty() ? "" : ",", x,
+                                            y, describe());
+            return list;
+        };
+        constexpr const char* Powerups[] = {"ROCKET_VERTICAL", "ROCKET_HORIZONTAL", "BOMB", "HELICOPTER", "DISCO"};
+        constexpr const char* Obstacles[] = {"CRATE", "CRATE_2", "CRATE_3", "GRASS", "GRASS_2"};
+        const std::string holes = placeSome(random.Chance(0.5f) ? 0.05f : 0, [] { return ""; });
+        const std::string obstacles = placeSome(
+            0.1f, [&] { return fmt::format(R"(, "ObstacleType": "{}")", Obstacles[random.Integer(0, 4)]); });
+        const std::string powerups = placeSome(
+            0.15f, [&] { return fmt::format(R"(, "PieceType": "{}")", Powerups[random.Integer(0, 4)]); });
+        return fmt::format(R"({{"Width": {}, "Height": {}, "TotalMoves": 12, "MissingTiles": [{}], "Obstacles": [{}],
+            "SpecifiedPieces": [{}], "Goals": [{{"_goalType": {}, "_threshold": 9999}}],
+            "AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED"{}]}})",
+                           width, height, holes, obstacles, powerups, static_cast<int>(GoalType::GEMS_RED),
+                           random.Chance(0.7f) ? R"(, "PURPLE")" : "");
+    }
+
+    // A tap or a swipe, as the player's hand would do it. Many change nothing and cost nothing.
+    static void PlayRandomMove()
+    {
+        Random& random = Random::Play();
+        const int x = random.Integer(0, GetBoard().Width - 1);
+        const int y = random.Integer(0, GetBoard().Height - 1);
+        Tile& tile = At(x, y);
+        if (!tile.Piece || !tile.Piece->IsInteractable() || tile.ObstacleBlocksMatching() || tile.IsMissingTile)
+            return;
+        if (tile.Piece->IsPowerup() && random.Chance(0.4f) && !tile.Piece->IsDiscoAndCannotFire())
+        {
+            GameModeMatch3::Instance->OnMove();
+            tile.Piece->OnBroken(true, PieceType::NONE, nullptr, nullptr);
+            return;
+        }
+        Tile* target = GetBoard().GetTile(tile.BoardPos + Board::AdjacentOffsets[random.Integer(0, 3)]);
+        if (target && !target->IsMissingTile && !target->ObstacleBlocksFalling() && !target->ObstacleBlocksMatching())
+            dynamic_cast<Match3HandlePlayerClicks&>(*HandlePlayerClicks::Instance).Swap(tile, *target);
+    }
+
+    static void Settle()
+    {
+        StepUntilRest(3000);
+        if (!HasFailure())
+            return;
+        const BoardView& view = *GetBoard().BoardView;
+        std::string report = fmt::format("firing {} {}, forming {}, exploding {}\n", view.FiringNonDiscoPowerups(),
+                                         view.FiringDiscoPowerups(), view.FormingPowerups(),
+                                         view.HasExplodingObstacles());
+        for (const Ref<Tile>& tile : GetBoard().GetAllTiles())
+            if (const Piece* piece = tile->Piece; piece && !piece->IsAtRest())
+                report += fmt::format("({}, {}) {}: {}\n", tile->BoardPos.X, tile->BoardPos.Y,
+                                      NameOf(piece->GetPieceType()),
+                                      piece->GetStateMachine().CurrentState->GetType().ShortName);
+            else if (!piece && !tile->IsMissingTile)
+                report += fmt::format("({}, {}) is empty\n", tile->BoardPos.X, tile->BoardPos.Y);
+        for (int y = GetBoard().Height - 1; y >= 0; --y)
+        {
+            for (int x = 0; x < GetBoard().Width; ++x)
+                report += At(x, y).IsMissingTile                                             ? '-'
+                          : At(x, y).ObstacleBlocksFalling()                                 ? '#'
+                          : At(x, y).Piece                                                   ? 'o'
+                                                                                             : '.';
+            report += "\n";
+        }
+        FAIL() << report;
+    }
+
+    static void PlayToTheEnd()
+    {
+        GameModeMatch3& mode = *GameModeMatch3::Instance;
+        for (int tries = 0; mode.GetMovesRemaining() > 0 && tries < 2000 && !HasFailure(); ++tries)
+        {
+            PlayRandomMove();
+            if (Random::Play().Chance(0.8f)) // sometimes the next move comes while the board is still busy
+                Settle();
+            else
+                Step(Random::Play().Integer(1, 20));
+        }
+    }
+
+    // Each piece is named by its own tile, and nobody else is left on the board.
+    static void ExpectAgreement()
+    {
+        EXPECT_FALSE(GetBoard().BoardView->HasFiringPowerups());
+        EXPECT_FALSE(GetBoard().BoardView->FormingPowerups());
+        for (const Piece* piece : World::All<Piece>())
+        {
+            if (!piece->Tile || piece->IsSpawningOrServing())
+                continue;
+            EXPECT_EQ(piece->Tile->Piece, piece);
+            EXPECT_TRUE(piece->IsAtRest()) << piece->Tile->GetObject().Name;
+            const Vector2 rest = GetBoard().BoardView->GetTileRestPos(piece->Tile->BoardPos);
+            EXPECT_LT(Distance(piece->GetObject().GetLocalPosition(), rest), 0.001f);
+            EXPECT_NE(piece->GetPieceType(), PieceType::NONE) << piece->Tile->GetObject().Name;
+        }
+    }
+};
+}
+
+TEST_F(SoakTest, RandomLevelsPlayedToTheirEndLeaveATidyBoard)
+{
+    const int first = ReadNumber("VELMORA_SOAK_SEED", 1);
+    const int count = ReadNumber("VELMORA_SOAK_LEVELS", 12);
+    for (int seed = first; seed < first + count && !HasFailure(); ++seed)
+    {
+        SCOPED_TRACE(fmt::format("VELMORA_SOAK_SEED={}", seed));
+        Random::Seed(static_cast<std::uint64_t>(seed));
+        Load(MakeLevel());
+        PlayToTheEnd();
+        Settle();
+        Step(60); // rockets that have left the board
+        Settle();
+        ExpectAgreement();
+    }
+}
+}
