@@ -4,6 +4,7 @@
 #include "engine/Clock.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
+#include "game/common/ui/Parts.h"
 
 #include <algorithm>
 
@@ -11,23 +12,10 @@ namespace Common
 {
 namespace
 {
-void Show(Object* part, bool shown)
-{
-    if (part)
-        part->SetActive(shown);
-}
-
-void Show(Component* part, bool shown)
-{
-    if (part)
-        part->GetObject().SetActive(shown);
-}
-
 void ShowTime(Text* label, bool shown, const std::string& time)
 {
     Show(label, shown);
-    if (label && shown)
-        label->SetContent(time);
+    Write(label, time);
 }
 }
 
@@ -87,8 +75,7 @@ void BoosterToggle::SetLocked(bool locked)
 void BoosterToggle::RefreshCount()
 {
     _boosterCount = ProgressionHandler::Exists() ? ProgressionHandler::Instance()->GetBoostCount(_boosterNum) : 0;
-    if (_counterText)
-        _counterText->SetContent(std::to_string(_boosterCount));
+    Write(_counterText, _boosterCount);
 }
 
 void BoosterToggle::EnterCountOrEmpty()

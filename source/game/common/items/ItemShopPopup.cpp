@@ -3,18 +3,10 @@
 #include "engine/Texts.h"
 #include "game/backend/CloudServiceHandler.h"
 #include "game/common/progression/ProgressionHandler.h"
+#include "game/common/ui/Parts.h"
 
 namespace Common
 {
-namespace
-{
-void Write(Text* label, std::string content)
-{
-    if (label)
-        label->SetContent(std::move(content));
-}
-}
-
 void ItemShopPopup::Init(const ItemInfos& library, const Action<>& onOpenEvent, const Action<>& onCloseEvent)
 {
     _itemInfos = library;

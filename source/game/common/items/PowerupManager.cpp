@@ -42,7 +42,8 @@ void PowerupManager::Setup(const BoosterAndPowerupGameModeLibrary& settings, int
 
 void PowerupManager::CreateShop()
 {
-    _powerupShopPopup = Object::Create(*_powerupShopPopupPrefab, &GetObject()).GetInChildren<PowerupShopPopup>(true);
+    // It covers the screen, so it does not stand inside the row.
+    _powerupShopPopup = Object::Create(*_powerupShopPopupPrefab).GetInChildren<PowerupShopPopup>(true);
     if (!_powerupShopPopup)
         return;
     _powerupShopPopup->SetCamera(_shopCamera, _overrideShopCanvasSortOrder ? std::optional(_shopCanvasSortOrder)

@@ -2,6 +2,7 @@
 
 #include "engine/Camera.h"
 #include "game/common/progression/ProgressionHandler.h"
+#include "game/common/ui/level/InGameSettingsMenuController.h"
 
 #include <utility>
 
@@ -14,6 +15,8 @@ void PowerupShopPopup::OnOpen(int numKey, const Action<>& onPurchaseEvent)
         return;
     _onOpenEvent();
     _onPurchaseEvent = onPurchaseEvent;
+    if (InGameSettingsMenuController::Instance)
+        InGameSettingsMenuController::Instance->OnCloseSettings();
     Show(*item);
 }
 

@@ -2,18 +2,10 @@
 
 #include "PowerupShopPopup.h"
 #include "game/common/progression/ProgressionHandler.h"
+#include "game/common/ui/Parts.h"
 
 namespace Common
 {
-namespace
-{
-void Show(Object* part, bool shown)
-{
-    if (part)
-        part->SetActive(shown);
-}
-}
-
 void PowerupUI::Setup(const ItemInfos& library, int currLevel, PowerupShopPopup* powerupShopPopup,
                       const Asset<Picture>& addButtonSprite, const Action<>& gameModeOnPurchaseEvent)
 {
@@ -62,8 +54,7 @@ void PowerupUI::UpdateUI(bool forcedInteractableState)
     {
         ShowParts(true, false, false);
         SetSelectableInteractable(forcedInteractableState);
-        if (_counterText)
-            _counterText->SetContent(std::to_string(_count));
+        Write(_counterText, _count);
         return;
     }
     _lockState = LockState::SHOP;

@@ -42,9 +42,14 @@ std::string GoalsManager::GetGoalKey(GoalType goalType, PieceType colorType) con
 
 Asset<Picture> GoalsManager::GetGoalSprite(GoalType goalType, PieceType colorType)
 {
+    return GetGoalSprite(*GameModeBase::Instance->GameSettings, goalType, colorType);
+}
+
+Asset<Picture> GoalsManager::GetGoalSprite(const Match3GameSettings& settings, GoalType goalType, PieceType colorType)
+{
     if (IsAlwaysColorlessGoal(goalType))
         colorType = PieceType::NONE;
-    for (const GoalImage& image : GameModeBase::Instance->GameSettings->GoalImages)
+    for (const GoalImage& image : settings.GoalImages)
         if (image._goalType == goalType)
             for (const PieceTypeSpritePair& colored : image._coloredSprites)
                 if (colored._pieceType == colorType)

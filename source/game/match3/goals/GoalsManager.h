@@ -11,6 +11,8 @@
 
 namespace Match3
 {
+class Match3GameSettings;
+
 // Counts the progress towards the level's goals during one attempt.
 class GoalsManager : public Component
 {
@@ -23,7 +25,8 @@ public:
     void Reset() { _stats.clear(); }
 
     static bool IsAlwaysColorlessGoal(GoalType goalType); // ducks
-    static Asset<Picture> GetGoalSprite(GoalType goalType, PieceType colorType);
+    static Asset<Picture> GetGoalSprite(GoalType goalType, PieceType colorType); // in the level being played
+    static Asset<Picture> GetGoalSprite(const Match3GameSettings& settings, GoalType goalType, PieceType colorType);
     static GoalType GetPieceGoal(PieceType pieceType);
     static GoalType GetObstacleGoal(ObstacleType obstacleType);
 

@@ -1,0 +1,41 @@
+#include "Parts.h"
+
+#include "engine/Widgets.h"
+
+#include <algorithm>
+
+namespace Common
+{
+void Show(Object* part, bool shown)
+{
+    if (part)
+        part->SetActive(shown);
+}
+
+void Show(Component* part, bool shown)
+{
+    if (part)
+        part->GetObject().SetActive(shown);
+}
+
+void ShowOnlyChild(Object* parent, int index)
+{
+    if (!parent || parent->GetChildren().empty())
+        return;
+    const int last = static_cast<int>(parent->GetChildren().size()) - 1;
+    index = std::clamp(index, 0, last);
+    for (int place = 0; place <= last; ++place)
+        parent->GetChildren()[place]->SetActive(place == index);
+}
+
+void Write(Text* label, std::string content)
+{
+    if (label)
+        label->SetContent(std::move(content));
+}
+
+void Write(Text* label, int number)
+{
+    Write(label, std::to_string(number));
+}
+}

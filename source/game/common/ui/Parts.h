@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+class Component;
+class Object;
+class Text;
+
+// For the parts of a display, each of which a layout may leave out.
+namespace Common
+{
+void Show(Object* part, bool shown);
+void Show(Component* part, bool shown); // its whole object
+// The nearest one there is to that place; the others are hidden.
+void ShowOnlyChild(Object* parent, int index);
+void Write(Text* label, std::string content);
+void Write(Text* label, int number); // plain digits
+}

@@ -1,0 +1,5 @@
+#include "EndOfContentDialogController.h"
+
+#include "engine/Widgets.h"
+
+REGISTER_COMPONENT(Common::EndOfContentDialogController)

@@ -1,0 +1,24 @@
+#include "PowerupUnlockedPopup.h"
+
+#include "engine/Widgets.h"
+#include "game/common/ui/Parts.h"
+
+#include <cctype>
+
+REGISTER_COMPONENT(Common::PowerupUnlockedPopup)
+
+namespace Common
+{
+void PowerupUnlockedPopup::OnOpen(const BoosterOrPowerupInfo* powerupInfo)
+{
+    if (!powerupInfo)
+        return;
+    std::string name = powerupInfo->Name;
+    std::erase_if(name, [](unsigned char letter) { return std::ispunct(letter); });
+    Write(_powerupNameText, name);
+    Write(_descriptionText, powerupInfo->BuyDescription);
+    if (_itemImage)
+        _itemImage->Sprite = powerupInfo->Texture;
+    OpenDialog();
+}
+}

@@ -1,0 +1,36 @@
+#include "QuitInfoPanel.h"
+
+#include "game/common/progression/ProgressionHandler.h"
+#include "game/common/progression/StatDescriptions.h"
+#include "game/common/ui/Parts.h"
+
+REGISTER_COMPONENT(Common::QuitInfoPanel)
+REGISTER_COMPONENT(Common::LivesQuitInfoPanel)
+REGISTER_COMPONENT(Common::WinStreakQuitInfoPanel)
+
+namespace Common
+{
+void LivesQuitInfoPanel::Show()
+{
+    QuitInfoPanel::Show();
+    const bool hasInfinite =
+        ProgressionHandler::Exists() &&
+        !ProgressionHandler::Instance()->HasInfiniteTimeExpired(StatDescriptions::INFINITE_LIVES_END_TIME);
+    Common::Show(_infiniteLifePanel, hasInfinite);
+    Common::Show(_limitedLifePanel, !hasInfinite);
+}
+
+bool WinStreakQuitInfoPanel::DoDisplay()
+{
+    _currWinStreak = 0;
+    if (ProgressionHandler::Exists() && !ProgressionHandler::Instance()->IsBonusWinStreakLocked(false))
+        _currWinStreak = ProgressionHandler::Instance()->GetTempCachedBonusWinStreak();
+    return _currWinStreak > 0;
+}
+
+void WinStreakQuitInfoPanel::Show()
+{
+    QuitInfoPanel::Show();
+    ShowOnlyChild(_winStreakGraphicTransform, _currWinStreak - 1);
+}
+}

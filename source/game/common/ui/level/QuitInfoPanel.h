@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/Component.h"
+
+namespace Common
+{
+enum class ViewPanelState
+{
+    NONE,
+    LIVES,
+    WIN_STREAK,
+    EVENT_PROGRESS,
+    EVENT_REWARD,
+    QUIT
+};
+NAMES(ViewPanelState, NONE, LIVES, WIN_STREAK, EVENT_PROGRESS, EVENT_REWARD, QUIT)
+
+// Tells one thing that the player loses by leaving a level.
+class QuitInfoPanel : public Component
+{
+public:
+    virtual void Show() { GetObject().SetActive(true); }
+    virtual void Hide() { GetObject().SetActive(false); }
+    virtual bool DoDisplay() { return true; } // is there anything to lose?
+
+protected:
+    ViewPanelState _viewPanelType = ViewPanelState::NONE;
+
+    FIELDS(_viewPanelType)
+};
+
+class LivesQuitInfoPanel : public QuitInfoPanel
+{
+public:
+    void Show() override;
+
+private:
+    Ref<Object> _infiniteLifePanel;
+    Ref<Object> _limitedLifePanel;
+
+    FIELDS_OF(QuitInfoPanel, _infiniteLifePanel, _limitedLifePanel)
+};
+
+// Shows the gift that the streak had earned: the child of that place.
+class WinStreakQuitInfoPanel : public QuitInfoPanel
+{
+public:
+    bool DoDisplay() override;
+    void Show() override;
+
+private:
+    Ref<Object> _winStreakGraphicTransform;
+    int _currWinStreak = 0;
+
+    FIELDS_OF(QuitInfoPanel, _winStreakGraphicTransform)
+    WATCH(_currWinStreak)
+};
+}

@@ -1,0 +1,73 @@
+#include "WinStreakCTAButton.h"
+
+#include "engine/Animator.h"
+#include "engine/Texts.h"
+#include "engine/Widgets.h"
+#include "game/common/animation/AnimatorStateHandler.h"
+#include "game/common/progression/ProgressionHandler.h"
+#include "game/common/sound/SoundManager.h"
+#include "game/common/ui/Parts.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(Common::WinStreakCTAButton)
+
+namespace Common
+{
+namespace
+{
+int GetTotal()
+{
+    return ProgressionHandler::Exists() ? ProgressionHandler::Instance()->GetTotalWinStreak() : 0;
+}
+}
+
+void WinStreakCTAButton::OnCreated()
+{
+    _animator = Get<Animator>();
+    _animatorStateHandler = Get<AnimatorStateHandler>();
+    if (_animatorStateHandler)
+        _animatorStateHandler->AddListener(0, this, &WinStreakCTAButton::OnAnimationComplete);
+}
+
+void WinStreakCTAButton::Init(bool didWin, const Action<>& onOpenDialogAction)
+{
+    _onOpenDialogAction = onOpenDialogAction;
+    _didWin = didWin;
+    _didAnimate = false;
+    const int shown = didWin ? std::max(GetTotal() - 1, 0) : GetTotal();
+    Write(_scoreText, Texts::Number(shown));
+    Write(_fadingScoreText, Texts::Number(shown));
+    Show(_fadingScoreText, didWin);
+    if (!didWin)
+        Show(_scoreNotifier, false);
+    Show(_multiplierTag, false);
+}
+
+void WinStreakCTAButton::Animate()
+{
+    if (!_didWin || _didAnimate)
+        return;
+    _didAnimate = true;
+    if (_animator)
+        _animator->SetTrigger(ANIMATION_START_TRIGGER_NAME);
+}
+
+void WinStreakCTAButton::OnValueChange()
+{
+    if (!_updateSfx.empty())
+        SoundManager::SoundManager::TryPlay(_updateSfx);
+    Write(_scoreText, Texts::Number(GetTotal()));
+}
+
+void WinStreakCTAButton::OnAnimationComplete()
+{
+    Show(_fadingScoreText, false);
+    Show(_scoreNotifier, false);
+}
+
+void WinStreakCTAButton::OnOpenDialog()
+{
+    _onOpenDialogAction();
+}
+}

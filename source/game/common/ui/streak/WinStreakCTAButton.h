@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/Component.h"
+
+class Animator;
+class Image;
+class Text;
+
+namespace Common
+{
+class AnimatorStateHandler;
+
+// The main menu's button with all levels won in a row. After a win it counts up before the player's eyes.
+class WinStreakCTAButton : public Component
+{
+public:
+    static inline const std::string ANIMATION_START_TRIGGER_NAME = "START";
+
+    void Init(bool didWin, const Action<>& onOpenDialogAction);
+    virtual void Animate();
+    void OnOpenDialog();
+    void OnValueChange();       // both called by the animation
+    void OnAnimationComplete();
+
+    void OnCreated() override;
+
+private:
+    Ref<Text> _scoreText;
+    Ref<Text> _fadingScoreText;
+    Ref<Object> _scoreNotifier;
+    Ref<Animator> _animator;
+    Ref<AnimatorStateHandler> _animatorStateHandler;
+    std::string _updateSfx;
+    Ref<Object> _multiplierTag; // shown while an event doubles streaks
+    Action<> _onOpenDialogAction;
+    bool _didWin = false;
+    bool _didAnimate = false;
+
+    FIELDS(_scoreText, _fadingScoreText, _scoreNotifier, _updateSfx, _multiplierTag)
+    WATCH(_didWin, _didAnimate)
+    OPERATIONS(OnOpenDialog, OnValueChange, OnAnimationComplete)
+};
+}
