@@ -1,0 +1,108 @@
+#include "WorldTest.h"
+
+#include "engine/Camera.h"
+#include "engine/Painter.h"
+#include "engine/Widgets.h"
+
+namespace
+{
+class DrawingTest : public WorldTest
+{
+protected:
+    // Colours tell plain images apart in the finished picture.
+    static Image& AddImage(Object& parent, Vector2 size, const Color& tint)
+    {
+        Object& object = Object::Create("Image", &parent);
+        object.Add<Rectangle>().SetSize(size);
+        auto& image = object.Add<Image>();
+        image.Tint = tint;
+        return image;
+    }
+    static Object& AddCanvas(int order)
+    {
+        Object& object = Object::Create("Canvas");
+        object.Add<Canvas>().Order = order;
+        return object;
+    }
+    static std::uint32_t PixelAt(int x, int y)
+    {
+        const Texture picture = Painter::Shoot(1080, 1920);
+        return picture.GetPixels()[y * 1080 + x];
+    }
+    // Those with more of a primary colour than the black ground has.
+    static int CountPixels(const Color& color, Vector2 from, Vector2 to)
+    {
+        const Texture picture = Painter::Shoot(1080, 1920);
+        const std::uint32_t channel = color.R > 0 ? 0xFF0000 : 0xFF;
+        int count = 0;
+        for (int y = static_cast<int>(from.Y); y < static_cast<int>(to.Y); ++y)
+            for (int x = static_cast<int>(from.X); x < static_cast<int>(to.X); ++x)
+                count += (picture.GetPixels()[y * 1080 + x] & channel) > channel / 2;
+        return count;
+    }
+};
+
+constexpr Color Red{1, 0, 0, 1};
+constexpr Color Blue{0, 0, 1, 1};
+}
+
+TEST_F(DrawingTest, TheCanvasOfHigherOrderIsInFront)
+{
+    AddImage(AddCanvas(2), {100, 100}, Red);
+    AddImage(AddCanvas(1), {200, 200}, Blue);
+    Step();
+    EXPECT_EQ(PixelAt(540, 960), 0xFFFF0000);
+    EXPECT_EQ(PixelAt(620, 960), 0xFF0000FF);
+}
+
+TEST_F(DrawingTest, AMaskCutsWhatIsBelowIt)
+{
+    Object& canvas = AddCanvas(0);
+    Object& window = Object::Create("Window", &canvas);
+    window.Add<Rectangle>().SetSize({100, 100});
+    window.Add<RectangleMask>();
+    AddImage(window, {300, 300}, Red);
+    Step();
+    EXPECT_EQ(PixelAt(589, 960), 0xFFFF0000);
+    EXPECT_EQ(PixelAt(590, 960), 0xFF000000);
+}
+
+TEST_F(DrawingTest, ATextWrapsAtSpacesAndGrowsDownwards)
+{
+    Object& object = Object::Create("Label", &AddCanvas(0));
+    object.Add<Rectangle>();
+    auto& text = object.Add<Text>();
+    text.Content = "two words";
+    const Vector2 line = text.Measure();
+    const Vector2 wrapped = text.Measure(line.X * 0.7f);
+    EXPECT_LT(wrapped.X, line.X * 0.7f);
+    EXPECT_FLOAT_EQ(wrapped.Y, line.Y * 2);
+}
+
+TEST_F(DrawingTest, ALongTextShrinksIntoItsRectangle)
+{
+    Object& object = Object::Create("Label", &AddCanvas(0));
+    object.Add<Rectangle>().SetSize({200, 60});
+    auto& text = object.Add<Text>();
+    text.Tint = Red;
+    text.Wraps = false;
+    text.FontSize = 50;
+    text.Content = "Many words in a small place";
+    Step();
+    EXPECT_GT(CountPixels(Red, {0, 0}, {430, 1920}), 0); // it runs out of its rectangle
+    text.MinimumSize = 8;
+    Step();
+    EXPECT_EQ(CountPixels(Red, {0, 0}, {430, 1920}), 0);
+    EXPECT_GT(CountPixels(Red, {440, 900}, {640, 1020}), 0);
+}
+
+TEST_F(DrawingTest, AStretchedPictureKeepsItsCorners)
+{
+    Image& small = AddImage(AddCanvas(0), {300, 200}, Color{});
+    small.SetSprite("ui/panel");
+    Step();
+    const std::uint32_t corner = PixelAt(540 - 150 + 30, 960 - 100 + 30);
+    small.GetObject().GetRectangle()->SetSize({600, 800});
+    Step();
+    EXPECT_EQ(PixelAt(540 - 300 + 30, 960 - 400 + 30), corner);
+}
