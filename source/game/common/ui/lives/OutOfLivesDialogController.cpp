@@ -1,0 +1,96 @@
+#include "OutOfLivesDialogController.h"
+
+#include "engine/Texts.h"
+#include "engine/Widgets.h"
+#include "game/common/progression/NewLivesTimerManager.h"
+#include "game/common/progression/ProgressionHandler.h"
+#include "game/common/ui/Parts.h"
+#include "game/common/ui/pages/MainMenuInputController.h"
+
+REGISTER_COMPONENT(Common::OutOfLivesDialogController)
+
+namespace Common
+{
+void OutOfLivesDialogController::OnCreated()
+{
+    BasePopupDialogController::OnCreated();
+    if (ProgressionHandler::Exists())
+        Write(_refillCostText, ProgressionHandler::Instance()->RefillLivesCost());
+    if (NewLivesTimerManager::Instance)
+        NewLivesTimerManager::Instance->RegisterOnLivesRegen(this, &OutOfLivesDialogController::CloseDialog);
+}
+
+void OutOfLivesDialogController::OnDestroyed()
+{
+    if (NewLivesTimerManager::Instance)
+        NewLivesTimerManager::Instance->DeregisterOnLivesRegen(this, &OutOfLivesDialogController::CloseDialog);
+    BasePopupDialogController::OnDestroyed();
+}
+
+void OutOfLivesDialogController::OpenDialog()
+{
+    Open(LivesDialogContext::OutOfLives);
+}
+
+void OutOfLivesDialogController::TryOpenDialogOnButtonPress()
+{
+    if (!ProgressionHandler::Exists())
+        return;
+    const ProgressionHandler& player = *ProgressionHandler::Instance();
+    if (player.GetNumLives() < player.GetMaxLives())
+        Open(LivesDialogContext::ButtonPress);
+}
+
+void OutOfLivesDialogController::Open(LivesDialogContext context)
+{
+    BasePopupDialogController::OpenDialog();
+    _context = context;
+    if (ProgressionHandler::Exists())
+        Write(_coinsHUDView, Texts::Number(ProgressionHandler::Instance()->GetNumCoins()));
+    if (!ProgressionHandler::Exists())
+        return;
+    const bool hasLives = ProgressionHandler::Instance()->GetNumLives() > 0;
+    Show(_refillLivesTitle, hasLives);
+    Show(_outOfLivesTitle, !hasLives);
+}
+
+// Also called for each life that grows back. The menu's input is left alone then, for another dialog may be open.
+void OutOfLivesDialogController::CloseDialog()
+{
+    if (!IsDialogShowing())
+        return;
+    BasePopupDialogController::HideDialog();
+    if (MainMenuInputController::Instance)
+        MainMenuInputController::Instance->EnableMainMenuInput();
+}
+
+void OutOfLivesDialogController::HideDialog()
+{
+    if (!IsDialogShowing())
+        return;
+    BasePopupDialogController::HideDialog();
+    OnOpenDialog();
+}
+
+void OutOfLivesDialogController::ContextDependantCloseDialog()
+{
+    if (_context == LivesDialogContext::ButtonPress)
+        CloseDialog();
+    else
+        HideDialog();
+}
+
+void OutOfLivesDialogController::RefillLives()
+{
+    if (!ProgressionHandler::Exists() || !ProgressionHandler::Instance()->CanAffordLivesRegen())
+        return OnPress_OpenShopDialog();
+    ProgressionHandler::Instance()->RefillLives();
+    ContextDependantCloseDialog();
+}
+
+void OutOfLivesDialogController::OnPress_OpenShopDialog()
+{
+    CloseDialog();
+    _openShopCallback();
+}
+}

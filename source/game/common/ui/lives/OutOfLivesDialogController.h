@@ -1,0 +1,50 @@
+#pragma once
+
+#include "game/common/ui/dialogs/BasePopupDialogController.h"
+
+class Text;
+
+namespace Common
+{
+enum class LivesDialogContext
+{
+    OutOfLives, // the player wanted to play: the level's dialog comes back
+    ButtonPress
+};
+NAMES(LivesDialogContext, OutOfLives, ButtonPress)
+
+// Refills the player's lives for coins, on the main menu.
+class OutOfLivesDialogController : public BasePopupDialogController
+{
+public:
+    void OpenDialog() override;
+    void TryOpenDialogOnButtonPress(); // only while lives are missing
+    void CloseDialog() override;
+    void HideDialog() override; // back to the level's dialog
+    void ContextDependantCloseDialog();
+
+    virtual void RefillLives();
+    virtual void OnPress_OpenShopDialog();
+    void GetFreeLives() {}
+    void UseFreeLives() {}
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    Ref<Text> _refillLivesTitle;
+    Ref<Text> _outOfLivesTitle;
+    Ref<Text> _refillCostText;
+    Ref<Text> _coinsHUDView;
+    Action<> _openShopCallback;
+    LivesDialogContext _context = LivesDialogContext::OutOfLives;
+
+    void Open(LivesDialogContext context);
+
+    FIELDS_OF(BasePopupDialogController, _refillLivesTitle, _outOfLivesTitle, _refillCostText, _coinsHUDView,
+              _openShopCallback)
+    WATCH(_context)
+    OPERATIONS_OF(BasePopupDialogController, TryOpenDialogOnButtonPress, ContextDependantCloseDialog, RefillLives,
+                  OnPress_OpenShopDialog)
+};
+}

@@ -1,0 +1,201 @@
+#include "StageSelectDialogController.h"
+
+#include "LevelSelectGoal.h"
+#include "engine/Widgets.h"
+#include "engine/World.h"
+#include "game/backend/CloudServiceHandler.h"
+#include "game/common/analytics/AnalyticsPlatform.h"
+#include "game/common/items/BoosterShopPopup.h"
+#include "game/common/items/BoosterToggle.h"
+#include "game/common/progression/GameModeSettings.h"
+#include "game/common/progression/LoadLevelConfig.h"
+#include "game/common/progression/ProgressionHandler.h"
+#include "game/common/scenes/SceneButtons.h"
+#include "game/common/sound/SoundManager.h"
+#include "game/common/ui/Parts.h"
+#include "game/common/ui/lives/OutOfLivesDialogController.h"
+#include "game/common/ui/streak/WinStreakProgressBarUI.h"
+#include "game/match3/board/LevelConfigFile.h"
+#include "game/match3/session/LevelDifficulty.h"
+#include "game/match3/session/Match3GameSettings.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(StageSelectDialogController)
+
+using Common::ProgressionHandler;
+using Common::Show;
+using Match3::LevelDifficulty;
+
+namespace
+{
+const std::string GAME_MODE = "Match3";
+}
+
+void StageSelectDialogController::OnCreated()
+{
+    BasePopupDialogController::OnCreated();
+    if (Instance)
+        return GetObject().Destroy();
+    Instance = this;
+
+    _gameModeSettings = Common::GameModeSettings::GetSettings<Match3::Match3GameSettings>(GAME_MODE);
+    if (const auto* items = Common::GameModeSettings::GetBoosterAndPowerupGameModeSettings(GAME_MODE))
+        _boosterInfos = items->BoosterLibrary;
+    if (_dialogTransform)
+        _dialogBaseHeight = _dialogTransform->GetSize().Y;
+    if (_buttonTextTransform)
+        _buttonBaseYPos = _buttonTextTransform->GetAnchoredPosition().Y;
+}
+
+void StageSelectDialogController::OnStarted()
+{
+    if (!_outOfLivesDialog)
+        _outOfLivesDialog = World::First<Common::OutOfLivesDialogController>();
+    if (_outOfLivesDialog)
+        _outOfLivesDialog->OnOpenDialog.Add(this, &StageSelectDialogController::OpenDialog);
+    SetUpInfoPanel();
+    // After the press has led into the level, or has been refused and switched all toggles off.
+    if (Button* play = _loadGameSceneButton ? _loadGameSceneButton->Get<Button>() : nullptr)
+        play->OnClick.Add(this, &StageSelectDialogController::UseBoosts);
+}
+
+// What the next level is like.
+
+int StageSelectDialogController::GetNextLevel() const
+{
+    ProgressionHandler& player = *ProgressionHandler::Instance();
+    return player.IsInRandomMode(GAME_MODE) ? player.GetRandomLevel() : player.GetLevelsCompleted(GAME_MODE) + 1;
+}
+
+void StageSelectDialogController::SetUpInfoPanel()
+{
+    if (!ProgressionHandler::Exists())
+        return;
+    Common::Write(_levelText, "Level " + std::to_string(ProgressionHandler::Instance()->GetLevelsCompleted(GAME_MODE) + 1));
+    const auto level = Common::LoadLevelConfig::LoadLevel<Match3::LevelConfigFile>(GAME_MODE, GetNextLevel());
+    SetPlayable(level != nullptr);
+    const LevelDifficulty difficulty = level ? static_cast<LevelDifficulty>(level->LevelDifficulty) : LevelDifficulty::NONE;
+    const bool isHarder = difficulty == LevelDifficulty::MEDIUM || difficulty == LevelDifficulty::DIFFICULT;
+    Dress(isHarder ? static_cast<int>(difficulty) - 1 : 0);
+
+    const bool isBonus = difficulty == LevelDifficulty::BONUS;
+    Show(_bonusLevelInfoParent, isBonus);
+    Show(_normalLevelInfoParent, !isBonus);
+    if (isBonus)
+        return;
+    const bool showsGoals = ProgressionHandler::Instance()->IsBonusWinStreakLocked(false) || !_winStreakParent;
+    Show(_winStreakParent, !showsGoals);
+    Show(_goalsParent, showsGoals);
+    if (!showsGoals)
+        _winStreakParent->InitFromMainMenu(true, _levelScreenCanvasGroup, true);
+    else if (level)
+        ShowGoals(*level);
+}
+
+void StageSelectDialogController::Dress(int difficulty)
+{
+    if (_levelDifficultyDisplays.empty())
+        return;
+    const int last = static_cast<int>(_levelDifficultyDisplays.size()) - 1;
+    const LevelDifficultyDisplay& chosen = _levelDifficultyDisplays[std::min(difficulty, last)];
+    _dialogBackground->Sprite = chosen.dialogBackground;
+    _dialogBanner->Sprite = chosen.dialogBanner;
+    _buttonFrameImage->Sprite = chosen.buttonFrameImage;
+    _dialogTransform->SetSize({_dialogTransform->GetSize().X, _dialogBaseHeight + chosen.dialogExtraHeight});
+    _buttonTextTransform->SetAnchoredPosition(
+        {_buttonTextTransform->GetAnchoredPosition().X, _buttonBaseYPos + chosen.buttonTextOffset});
+    for (const LevelDifficultyDisplay& display : _levelDifficultyDisplays)
+    {
+        Show(display.dialogDifficultyTextGO, &display == &chosen);
+        Show(display.buttonDifficultyTextGO, &display == &chosen);
+    }
+}
+
+void StageSelectDialogController::ShowGoals(const Match3::LevelConfigFile& level)
+{
+    if (!_levelSelectGoalPrefab || !_gameModeSettings)
+        return;
+    for (const Match3::LevelGoal& goal : level.Goals)
+        Object::Create(*_levelSelectGoalPrefab, _infoPanelViewParent)
+            .Get<LevelSelectGoal>()
+            ->Init(goal, *_gameModeSettings);
+}
+
+// Opening and closing.
+
+void StageSelectDialogController::OpenDialog()
+{
+    _boosterToggles.clear();
+    if (_boosterShopPopup)
+        _boosterShopPopup->Init(_boosterInfos, {}, {});
+    const int nextLevel =
+        (ProgressionHandler::Exists() ? ProgressionHandler::Instance()->GetLevelsCompleted(GAME_MODE) : 0) + 1;
+    for (const Object* child : _boosterParent->GetChildren())
+        if (auto* toggle = child->Get<Common::BoosterToggle>())
+        {
+            toggle->SetUp(nextLevel, _boosterInfos, _levelScreenCanvasGroup, _boosterShopPopup);
+            _boosterToggles.push_back(toggle);
+        }
+    Show(_boosterShopPopup, false);
+    BasePopupDialogController::OpenDialog();
+}
+
+void StageSelectDialogController::CloseDialog()
+{
+    if (_boosterShopPopup && _boosterShopPopup->GetObject().IsActive())
+        _boosterShopPopup->OnClose();
+    else
+        BasePopupDialogController::CloseDialog();
+}
+
+void StageSelectDialogController::HideDialog()
+{
+    DisableToggles();
+    BasePopupDialogController::HideDialog();
+}
+
+void StageSelectDialogController::DisableToggles()
+{
+    for (const Ref<Common::BoosterToggle>& toggle : _boosterToggles)
+        toggle->ToggleOff();
+}
+
+// Into the level.
+
+void StageSelectDialogController::TryLoadingGameMode()
+{
+    if (!ProgressionHandler::Exists())
+        return;
+    ProgressionHandler& player = *ProgressionHandler::Instance();
+    if (player.GetNumLives() <= 0)
+    {
+        HideDialog();
+        if (_outOfLivesDialog)
+            _outOfLivesDialog->OpenDialog();
+        return;
+    }
+    SetPlayable(false);
+    player.PrepareToEnterLevel(GAME_MODE, player.IsInRandomMode(GAME_MODE)
+                                              ? Common::AnalyticsPlatform::MISC_PRODUCTS__END_OF_CONTENT
+                                              : Common::AnalyticsPlatform::MISC_PRODUCTS__LEVEL);
+    player.SetAndCacheWinStreaks();
+    if (SoundManager::SoundManager::Exists())
+        SoundManager::SoundManager::Instance()->SwapMusicTracks(GAME_MODE, 0);
+    _loadGameSceneButton->LoadNextScene();
+    if (Common::CloudServiceHandler::Instance && Common::CloudServiceHandler::Instance->CloudIOService)
+        Common::CloudServiceHandler::Instance->CloudIOService->SaveDataBySubscriberKeysAsync({"STATS"}, true, false, true);
+}
+
+void StageSelectDialogController::UseBoosts()
+{
+    for (const Ref<Common::BoosterToggle>& toggle : _boosterToggles)
+        if (toggle->IsToggleOn() && ProgressionHandler::Exists())
+            ProgressionHandler::Instance()->UseBoost(toggle->BoosterNum(), 1);
+}
+
+void StageSelectDialogController::SetPlayable(bool playable)
+{
+    if (Button* play = _loadGameSceneButton ? _loadGameSceneButton->Get<Button>() : nullptr)
+        play->IsInteractable = playable;
+}

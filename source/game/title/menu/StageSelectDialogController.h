@@ -1,0 +1,94 @@
+#pragma once
+
+#include "engine/Picture.h"
+#include "engine/Template.h"
+#include "game/common/progression/BoosterAndPowerupSettings.h"
+#include "game/common/ui/dialogs/BasePopupDialogController.h"
+
+class CanvasGroup;
+class Image;
+class LoadGameSceneButton;
+class Rectangle;
+class Text;
+namespace Common
+{
+class BoosterShopPopup;
+class BoosterToggle;
+class OutOfLivesDialogController;
+class WinStreakProgressBarUI;
+}
+namespace Match3
+{
+class Match3GameSettings;
+struct LevelConfigFile;
+}
+
+// How the dialog looks for harder levels.
+struct LevelDifficultyDisplay
+{
+    float dialogExtraHeight = 0;
+    Asset<Picture> dialogBackground;
+    Asset<Picture> dialogBanner;
+    Ref<Object> dialogDifficultyTextGO;
+    Asset<Picture> buttonFrameImage;
+    Ref<Object> buttonDifficultyTextGO;
+    float buttonTextOffset = 0;
+    FIELDS(dialogExtraHeight, dialogBackground, dialogBanner, dialogDifficultyTextGO, buttonFrameImage,
+           buttonDifficultyTextGO, buttonTextOffset)
+};
+
+// The last stop before a match-3 level: what it asks for, which boosters to take along, and the way in.
+class StageSelectDialogController : public Common::BasePopupDialogController
+{
+public:
+    static inline Ref<StageSelectDialogController> Instance;
+
+    void OpenDialog() override;
+    void CloseDialog() override; // the booster shop first, when it is open
+    void HideDialog() override;
+
+    void TryLoadingGameMode();
+    void UseBoosts();
+    void SetUpInfoPanel();
+    void DisableToggles();
+
+    void OnCreated() override;
+    void OnStarted() override;
+
+private:
+    Ref<LoadGameSceneButton> _loadGameSceneButton;
+    Ref<Common::OutOfLivesDialogController> _outOfLivesDialog; // else the scene's
+    Ref<Text> _levelText;
+    Ref<Object> _normalLevelInfoParent;
+    Ref<Object> _bonusLevelInfoParent;
+    Ref<Object> _goalsParent;
+    Ref<Object> _infoPanelViewParent;
+    Asset<Template> _levelSelectGoalPrefab;
+    Ref<Common::WinStreakProgressBarUI> _winStreakParent;
+    Ref<Object> _boosterParent;
+    Ref<CanvasGroup> _levelScreenCanvasGroup;
+    Ref<Common::BoosterShopPopup> _boosterShopPopup;
+    Ref<Rectangle> _dialogTransform;
+    float _dialogBaseHeight = 0;
+    Ref<Image> _dialogBackground;
+    Ref<Image> _dialogBanner;
+    Ref<Image> _buttonFrameImage;
+    Ref<Rectangle> _buttonTextTransform;
+    float _buttonBaseYPos = 0;
+    std::vector<LevelDifficultyDisplay> _levelDifficultyDisplays; // the first is for ordinary levels
+    Common::ItemInfos _boosterInfos;
+    const Match3::Match3GameSettings* _gameModeSettings = nullptr;
+    std::vector<Ref<Common::BoosterToggle>> _boosterToggles;
+
+    int GetNextLevel() const;
+    void Dress(int difficulty);
+    void ShowGoals(const Match3::LevelConfigFile& level);
+    void ShowWinStreak();
+    void SetPlayable(bool playable);
+
+    FIELDS_OF(BasePopupDialogController, _loadGameSceneButton, _outOfLivesDialog, _levelText, _normalLevelInfoParent,
+              _bonusLevelInfoParent, _goalsParent, _infoPanelViewParent, _levelSelectGoalPrefab, _winStreakParent,
+              _boosterParent, _levelScreenCanvasGroup, _boosterShopPopup, _dialogTransform, _dialogBackground,
+              _dialogBanner, _buttonFrameImage, _buttonTextTransform, _levelDifficultyDisplays)
+    OPERATIONS_OF(BasePopupDialogController, TryLoadingGameMode)
+};

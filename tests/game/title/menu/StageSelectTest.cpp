@@ -1,0 +1,51 @@
+#include "../../common/ui/PlayerTest.h"
+
+#include "game/common/ui/lives/OutOfLivesDialogController.h"
+#include "game/title/menu/StageSelectDialogController.h"
+
+namespace
+{
+// The rocket is known and one is in stock.
+class StageSelectTest : public PlayerTest
+{
+protected:
+    Common::OutOfLivesDialogController& Refill;
+    StageSelectDialogController* Dialog = nullptr;
+    Toggle* Rocket = nullptr;
+
+    StageSelectTest() : Refill(Make<Common::OutOfLivesDialogController>("dialogs/out_of_lives"))
+    {
+        Player().SetLevelsCompleted("Match3", 6);
+        Player().UpdateBoost(1, 1);
+        Dialog = &Make<StageSelectDialogController>("dialogs/stage_select");
+        Rocket = Dialog->GetObject().FindChild("Panel/Content/Boosters/BoosterToggle1")->Get<Toggle>();
+        Dialog->OpenDialog();
+        Rocket->Set(true);
+    }
+};
+}
+
+TEST_F(StageSelectTest, PlayTakesALifeAndTheChosenBoosterOnce)
+{
+    Click(*Dialog, "StageSelectPlayButton");
+    Click(*Dialog, "StageSelectPlayButton");
+    EXPECT_EQ(Player().GetNumLives(), 4);
+    EXPECT_EQ(Player().GetBoostCount(1), 0);
+}
+
+TEST_F(StageSelectTest, WithoutLivesNothingIsSpentAndTheDialogComesBack)
+{
+    Player().UpdateLives("test", -5);
+    Click(*Dialog, "StageSelectPlayButton");
+    EXPECT_EQ(Player().GetBoostCount(1), 1);
+    EXPECT_FALSE(Dialog->IsDialogShowing());
+    EXPECT_TRUE(Refill.IsDialogShowing());
+    Click(Refill, "RefillLivesButton");
+    EXPECT_TRUE(Dialog->IsDialogShowing());
+    EXPECT_FALSE(Menu.IsInputEnabled);
+
+    Rocket->Set(true); // still taken along after that detour
+    Click(*Dialog, "StageSelectPlayButton");
+    EXPECT_EQ(Player().GetNumLives(), 4);
+    EXPECT_EQ(Player().GetBoostCount(1), 0);
+}
