@@ -44,7 +44,7 @@ protected:
             0.1f, [&] { return fmt::format(R"(, "ObstacleType": "{}")", Obstacles[random.Integer(0, 4)]); });
         const std::string powerups = placeSome(
             0.15f, [&] { return fmt::format(R"(, "PieceType": "{}")", Powerups[random.Integer(0, 4)]); });
-        return fmt::format(R"({{"Width": {}, "Height": {}, "TotalMoves": 12, "MissingTiles": [{}], "Obstacles": [{}],
+        return fmt::format(R"({{"Width": {}, "Height": {}, "TotalMoves": 13, "MissingTiles": [{}], "Obstacles": [{}],
             "SpecifiedPieces": [{}], "Goals": [{{"_goalType": {}, "_threshold": 9999}}],
             "AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED"{}]}})",
                            width, height, holes, obstacles, powerups, static_cast<int>(GoalType::GEMS_RED),
@@ -87,13 +87,17 @@ protected:
                                       piece->GetStateMachine().CurrentState->GetType().ShortName);
             else if (!piece && !tile->IsMissingTile)
                 report += fmt::format("({}, {}) is empty\n", tile->BoardPos.X, tile->BoardPos.Y);
+        for (const Piece* piece : World::All<Piece>())
+            if (!piece->Tile || piece->Tile->Piece != piece || piece->Tile->IsMissingTile)
+                report += fmt::format("{} {} stands apart\n", NameOf(piece->GetPieceType()),
+                                      piece->GetStateMachine().CurrentState->GetType().ShortName);
         for (int y = GetBoard().Height - 1; y >= 0; --y)
         {
             for (int x = 0; x < GetBoard().Width; ++x)
-                report += At(x, y).IsMissingTile                                             ? '-'
-                          : At(x, y).ObstacleBlocksFalling()                                 ? '#'
-                          : At(x, y).Piece                                                   ? 'o'
-                                                                                             : '.';
+            {
+                const Tile& tile = At(x, y);
+                report += tile.IsMissingTile ? '-' : tile.ObstacleBlocksFalling() ? '#' : tile.Piece ? 'o' : '.';
+            }
             report += "\n";
         }
         FAIL() << report;
@@ -102,7 +106,8 @@ protected:
     static void PlayToTheEnd()
     {
         GameModeMatch3& mode = *GameModeMatch3::Instance;
-        for (int tries = 0; mode.GetMovesRemaining() > 0 && tries < 2000 && !HasFailure(); ++tries)
+        // With the last move the level would be taken away while we look.
+        for (int tries = 0; mode.GetMovesRemaining() > 1 && tries < 2000 && !HasFailure(); ++tries)
         {
             PlayRandomMove();
             if (Random::Play().Chance(0.8f)) // sometimes the next move comes while the board is still busy
