@@ -27,6 +27,7 @@ struct CardTexture
 
 SDL_Window* window = nullptr;
 SDL_Renderer* card = nullptr; // none where our own painter does the work
+bool isPacedByDisplay = false;
 std::unordered_map<const Texture*, CardTexture> textures;
 long frame = 0;
 
@@ -189,6 +190,29 @@ void SetIcon()
 }
 }
 
+namespace
+{
+// Some machines have a graphics card in name only, and our own painter is faster than that.
+bool IsCardPretended()
+{
+    using GetText = const unsigned char* (*)(unsigned int);
+    constexpr unsigned int cardName = 0x1F01;
+    const auto getText = reinterpret_cast<GetText>(SDL_GL_GetProcAddress("glGetString"));
+    const unsigned char* text = getText && SDL_GL_GetCurrentContext() ? getText(cardName) : nullptr;
+    const std::string name = text ? reinterpret_cast<const char*>(text) : "";
+    return name.find("llvmpipe") != std::string::npos || name.find("softpipe") != std::string::npos;
+}
+
+bool ShowsSixtyFrames()
+{
+    SDL_RendererInfo info{};
+    SDL_DisplayMode mode{};
+    return SDL_GetRendererInfo(card, &info) == 0 && (info.flags & SDL_RENDERER_PRESENTVSYNC) &&
+           SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &mode) == 0 &&
+           std::abs(mode.refresh_rate - 60) <= 1;
+}
+}
+
 bool Window::Open(const std::string& title)
 {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
@@ -203,6 +227,12 @@ bool Window::Open(const std::string& title)
     if (!window)
         return false;
     card = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
+    if (card && IsCardPretended())
+    {
+        SDL_DestroyRenderer(card);
+        card = nullptr;
+    }
+    isPacedByDisplay = card && ShowsSixtyFrames();
     SetIcon();
     return true;
 }
@@ -250,5 +280,10 @@ void Window::WaitForNextFrame()
     using Clock = std::chrono::steady_clock;
     static Clock::time_point due = Clock::now();
     due = std::max(due + FrameLength, Clock::now() - FrameLength);
-    std::this_thread::sleep_until(due);
+    if (!isPacedByDisplay)
+        return std::this_thread::sleep_until(due);
+    // Showing the frame has waited for the display. A hidden window may not wait: then this keeps the rate down.
+    static Clock::time_point last = Clock::now();
+    std::this_thread::sleep_until(last + FrameLength * 3 / 4);
+    last = Clock::now();
 }
