@@ -1,4 +1,7 @@
+#include "Allocations.h"
+#include "engine/Painter.h"
 #include "engine/Random.h"
+#include "engine/Screen.h"
 #include "game/match3/BoardTest.h"
 
 #include <benchmark/benchmark.h>
@@ -30,8 +33,11 @@ public:
 void RestingBoard(benchmark::State& state)
 {
     FullBoard board;
+    const std::size_t before = CountAllocations();
     for (auto _ : state)
         board.Step();
+    state.counters["allocations"] =
+        benchmark::Counter(static_cast<double>(CountAllocations() - before), benchmark::Counter::kAvgIterations);
 }
 BENCHMARK(RestingBoard)->Unit(benchmark::kMicrosecond);
 
@@ -45,5 +51,22 @@ void CascadingBoard(benchmark::State& state)
     }
 }
 BENCHMARK(CascadingBoard)->Unit(benchmark::kMicrosecond);
+
+// The processor time of all cores together: on a machine with nothing else to do, divide by their number.
+void CascadingBoardPainted(benchmark::State& state)
+{
+    Screen::SetSize({1080, 1920});
+    FullBoard board;
+    Texture picture = Painter::Shoot(1080, 1920); // reads the sheets
+    for (auto _ : state)
+    {
+        board.BreakSome();
+        board.Step();
+        Drawing drawing({1080, 1920});
+        drawing.AddWorld();
+        Painter::Paint(drawing.GetShapes(), picture);
+    }
+}
+BENCHMARK(CascadingBoardPainted)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 }
 }

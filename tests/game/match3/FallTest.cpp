@@ -2,6 +2,7 @@
 
 #include "engine/Random.h"
 #include "game/match3/board/DebugMatch3Freeze.h"
+#include "game/match3/matching/Automatcher.h"
 
 namespace Match3
 {
@@ -10,9 +11,20 @@ namespace
 // A goal that nobody reaches: a won level refills no more.
 const std::string Colors = R"("Goals": [{"_goalType": 3, "_threshold": 9999}],
     "AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED", "PURPLE"])";
+
+// Pieces only fall here: what they would match on their way is left alone.
+class FallTest : public BoardTest
+{
+protected:
+    void Load(const std::string& level)
+    {
+        BoardTest::Load(level);
+        Automatcher::Instance->SetEnabled(false);
+    }
+};
 }
 
-TEST_F(BoardTest, FreshBoardIsFullAndAtRest)
+TEST_F(FallTest, FreshBoardIsFullAndAtRest)
 {
     Load(R"({"Width": 7, "Height": 8, )" + Colors + "}");
     EXPECT_TRUE(GetBoard().IsBoardAtRest());
@@ -22,17 +34,17 @@ TEST_F(BoardTest, FreshBoardIsFullAndAtRest)
     EXPECT_FALSE(GetBoard().GetTile(0, -1));
 }
 
-TEST_F(BoardTest, EmptiedColumnRefillsFromAboveWithinASecondAndAHalf)
+TEST_F(FallTest, EmptiedColumnRefillsFromAboveWithinASecondAndAHalf)
 {
     Load(R"({"Width": 5, "Height": 9, )" + Colors + "}");
     for (int y = 0; y < 9; ++y)
         Remove(2, y);
     EXPECT_FALSE(GetBoard().IsBoardAtRest());
-    EXPECT_LT(StepUntilRest(), 150);
+    EXPECT_LT(StepUntilRest(), 90);
     ExpectFullAndInOrder();
 }
 
-TEST_F(BoardTest, PiecesFallThroughHolesInTheBoard)
+TEST_F(FallTest, PiecesFallThroughHolesInTheBoard)
 {
     Load(R"({"Width": 3, "Height": 6, "MissingTiles": [{"PositionX": 1, "PositionY": 2}, {"PositionX": 1, "PositionY": 3},
         {"PositionX": 0, "PositionY": 5}], )" + Colors + "}");
@@ -44,7 +56,7 @@ TEST_F(BoardTest, PiecesFallThroughHolesInTheBoard)
     ExpectFullAndInOrder();
 }
 
-TEST_F(BoardTest, PiecesSlideUnderAnObstacleFromTheColumnsPreferredSide)
+TEST_F(FallTest, PiecesSlideUnderAnObstacleFromTheColumnsPreferredSide)
 {
     Load(R"({"Width": 5, "Height": 4, "Obstacles": [{"PositionX": 2, "PositionY": 2, "ObstacleType": "CRATE"}], )" +
          Colors + "}");
@@ -55,9 +67,9 @@ TEST_F(BoardTest, PiecesSlideUnderAnObstacleFromTheColumnsPreferredSide)
     ExpectFullAndInOrder();
 }
 
-TEST_F(BoardTest, SpawnersDropTheirQueuesFirst)
+TEST_F(FallTest, SpawnersDropTheirQueuesFirst)
 {
-    Load(R"({"Width": 3, "Height": 3, "ColumnSpecifiedPieces": [{"Column": 1, "Pieces": [{"PieceType": "BOMB"},
+    Load(R"({"Width": 6, "Height": 3, "ColumnSpecifiedPieces": [{"Column": 1, "Pieces": [{"PieceType": "BOMB"},
         {"PieceType": "DISCO", "ColorType": "RED"}]}], )" + Colors + "}");
     Remove(1, 2);
     Remove(1, 1);
@@ -67,7 +79,7 @@ TEST_F(BoardTest, SpawnersDropTheirQueuesFirst)
     EXPECT_EQ(At(1, 2).Piece->GetColorType(), PieceType::RED);
 }
 
-TEST_F(BoardTest, SpawnerStandsOverTheFirstRealCellOfItsColumn)
+TEST_F(FallTest, SpawnerStandsOverTheFirstRealCellOfItsColumn)
 {
     Load(R"({"Width": 2, "Height": 5, "MissingTiles": [{"PositionX": 0, "PositionY": 4}, {"PositionX": 0, "PositionY": 3}], )" +
          Colors + "}");
@@ -78,7 +90,7 @@ TEST_F(BoardTest, SpawnerStandsOverTheFirstRealCellOfItsColumn)
     ExpectFullAndInOrder();
 }
 
-TEST_F(BoardTest, BigDuckFallsAsOneOverUnevenGround)
+TEST_F(FallTest, BigDuckFallsAsOneOverUnevenGround)
 {
     Load(R"({"Width": 4, "Height": 6, "SpecifiedPieces": [{"PositionX": 1, "PositionY": 3, "PieceType": "BIGDUCK"}], )" +
          Colors + "}");
@@ -96,7 +108,7 @@ TEST_F(BoardTest, BigDuckFallsAsOneOverUnevenGround)
         EXPECT_EQ(part->Tile->BoardPos - duck->Tile->BoardPos, part->OffsetFromMaster);
 }
 
-TEST_F(BoardTest, PiecesOffTheBoardOrOnEachOtherAreLeftOut)
+TEST_F(FallTest, PiecesOffTheBoardOrOnEachOtherAreLeftOut)
 {
     Load(R"({"Width": 3, "Height": 3, "SpecifiedPieces": [{"PositionX": 9, "PieceType": "RED"}, {"PieceType": "BOMB"},
         {"PieceType": "RED"}, {"PositionX": 2, "PositionY": 2, "PieceType": "BIGDUCK"}], )" + Colors + "}");
@@ -122,7 +134,7 @@ TEST_F(BoardTest, ManyRandomHolesAlwaysComeToRest)
     ExpectFullAndInOrder();
 }
 
-TEST_F(BoardTest, PieceHitInTheFrameOfItsEndLeavesTheBoardAlive)
+TEST_F(FallTest, PieceHitInTheFrameOfItsEndLeavesTheBoardAlive)
 {
     Load(R"({"Width": 3, "Height": 3, )" + Colors + "}");
     Object::Create("Freeze").Add<DebugMatch3Freeze>().Run();
