@@ -1,0 +1,151 @@
+#include "Workers.h"
+
+#include "engine/Log.h"
+#include "engine/Screen.h"
+#include "engine/Startup.h"
+#include "engine/Task.h"
+#include "game/common/progression/LoadLevelConfig.h"
+#include "game/match3/board/LevelConfigFile.h"
+
+#include <algorithm>
+#include <charconv>
+#include <span>
+#include <thread>
+
+namespace
+{
+constexpr const char* Mode = "Match3";
+constexpr const char* Usage = R"(velmora-levels [OPTIONS] [LEVEL...]     plays levels many times, and prints how hard they are
+
+  LEVEL          its number, or a range as 11-20; all levels unless some are named
+  --games N      how often each one is played (200)
+  --seed N       the luck of the first game (1)
+  --workers N    games at a time (one for each processor)
+)";
+
+struct Options
+{
+    std::vector<int> Levels;
+    int Games = 200;
+    int Seed = 1;
+    int Workers = static_cast<int>(std::max(1u, std::thread::hardware_concurrency()));
+};
+
+int ToNumber(std::string_view text)
+{
+    int number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size() || number < 1)
+        throw std::invalid_argument(fmt::format("\"{}\" is no number above 0", text));
+    return number;
+}
+
+void AddLevels(std::string_view range, std::vector<int>& levels)
+{
+    const std::size_t dash = range.find('-');
+    const int first = ToNumber(range.substr(0, dash));
+    const int last = dash == std::string_view::npos ? first : ToNumber(range.substr(dash + 1));
+    for (int level = first; level <= last; ++level)
+        levels.push_back(level);
+}
+
+Options ReadOptions(const std::vector<std::string>& words)
+{
+    Options options;
+    for (std::size_t index = 0; index < words.size(); ++index)
+    {
+        const std::string& word = words[index];
+        if (!word.starts_with("--"))
+        {
+            AddLevels(word, options.Levels);
+            continue;
+        }
+        int* const number = word == "--games"     ? &options.Games
+                            : word == "--seed"    ? &options.Seed
+                            : word == "--workers" ? &options.Workers
+                                                  : nullptr;
+        if (!number || ++index == words.size())
+            throw std::invalid_argument(number ? word + " needs a number" : "there is no option " + word);
+        *number = ToNumber(words[index]);
+    }
+    if (options.Levels.empty())
+        while (Common::LoadLevelConfig::HasLevel(Mode, static_cast<int>(options.Levels.size()) + 1))
+            options.Levels.push_back(static_cast<int>(options.Levels.size()) + 1);
+    return options;
+}
+
+// How often a level of each difficulty is to be won.
+struct Difficulty
+{
+    const char* Name;
+    int LeastWon;
+    int MostWon;
+};
+
+Difficulty GetDifficulty(int level)
+{
+    constexpr Difficulty any{"-", 0, 100};
+    constexpr Difficulty difficulties[] = {any, {"easy", 80, 100}, {"medium", 45, 80}, {"difficult", 20, 45}};
+    const auto config = Common::LoadLevelConfig::LoadLevel<Match3::LevelConfigFile>(Mode, level, "");
+    if (!config)
+        throw std::invalid_argument(fmt::format("there is no level {}", level));
+    const auto index = static_cast<std::size_t>(config->LevelDifficulty);
+    return index < std::size(difficulties) ? difficulties[index] : any;
+}
+
+// False when the level is not what it says it is.
+bool PrintLevel(int level, std::span<const GameResult> games)
+{
+    const auto count = [&](auto GameResult::*field, auto value) { return std::ranges::count(games, value, field); };
+    const auto won = count(&GameResult::How, GameResult::Ending::Won);
+    const auto failed = count(&GameResult::How, GameResult::Ending::Stuck) +
+                        count(&GameResult::How, GameResult::Ending::Unplayed);
+    const auto reshuffled = std::ssize(games) - count(&GameResult::Reshuffles, 0);
+    int movesLeft = 0;
+    for (const GameResult& game : games)
+        movesLeft += game.How == GameResult::Ending::Won ? game.MovesLeft : 0;
+    const int longest = std::ranges::max(games, {}, &GameResult::LongestCascade).LongestCascade;
+
+    const Difficulty difficulty = GetDifficulty(level);
+    const double share = 100.0 * static_cast<double>(won) / static_cast<double>(games.size());
+    std::string remark = share < difficulty.LeastWon ? "too hard" : share > difficulty.MostWon ? "too easy" : "";
+    if (failed > 0)
+        remark = fmt::format("{} games did not end", failed);
+    fmt::print("{:>5}  {:<10}{:>4.0f} %{:>12.1f}{:>17}{:>12}  {}\n", level, difficulty.Name, share,
+               won ? static_cast<double>(movesLeft) / static_cast<double>(won) : 0.0, longest, reshuffled, remark);
+    return remark.empty();
+}
+
+bool Play(const Options& options)
+{
+    for (const int level : options.Levels)
+        GetDifficulty(level); // a level that can't be read is better known now
+    Log::SetQuiet(true);
+    Tasks::DoWithoutWorkers();
+    Screen::SetSize({1080, 1920});
+    const auto play = [&](int game)
+    { return LevelPlayer::Play(options.Levels[game / options.Games], options.Seed + game % options.Games); };
+    const int games = options.Games * static_cast<int>(options.Levels.size());
+    const std::vector<GameResult> results = Workers::Play(games, options.Workers, play);
+
+    fmt::print("level  difficulty   won  moves left  longest cascade  reshuffled\n");
+    bool isAsMarked = true;
+    for (std::size_t index = 0; index < options.Levels.size(); ++index)
+        isAsMarked &= PrintLevel(options.Levels[index], std::span(results).subspan(index * options.Games, options.Games));
+    return isAsMarked;
+}
+}
+
+int main(int count, char** arguments)
+{
+    try
+    {
+        Startup::FindContent();
+        return Play(ReadOptions({arguments + 1, arguments + count})) ? 0 : 1;
+    }
+    catch (const std::invalid_argument& mistake)
+    {
+        fmt::print(stderr, "{}\n\n{}", mistake.what(), Usage);
+        return 2;
+    }
+}

@@ -1,0 +1,162 @@
+#include "MoveChooser.h"
+
+#include "game/match3/board/Board.h"
+#include "game/match3/goals/GoalsManager.h"
+#include "game/match3/input/Match3HandlePlayerClicks.h"
+#include "game/match3/matching/MatchCalculator.h"
+#include "game/match3/obstacles/Obstacle.h"
+#include "game/match3/pieces/Piece.h"
+#include "game/match3/session/GameModeMatch3.h"
+#include "game/match3/session/Match3GameSettings.h"
+
+namespace Match3
+{
+namespace
+{
+// Measured in wanted pieces.
+constexpr float WantedObstacle = 2;
+constexpr float ObstacleInTheWay = 0.5f;
+constexpr float AnyPiece = 0.05f; // of two equal moves, the one that stirs more
+constexpr float Together = 1.5f;  // two powerups do more than one after the other
+
+float ValueOfForming(MatchType type)
+{
+    switch (type)
+    {
+    case MatchType::ROCKET_VERTICAL:
+    case MatchType::ROCKET_HORIZONTAL:
+    case MatchType::HELICOPTER: return 2;
+    case MatchType::BOMB: return 4;
+    case MatchType::DISCO: return 7;
+    default: return 0;
+    }
+}
+
+bool IsWanted(GoalType goal, PieceType color)
+{
+    return goal != GoalType::NONE && GameModeMatch3::Instance->HasGoalRemaining(goal, color);
+}
+
+bool CanBePlayed(const Tile& tile)
+{
+    return tile.Piece && tile.Piece->IsInteractable() && !tile.ObstacleBlocksMatching();
+}
+
+bool IsReached(PieceType powerup, BoardPos center, const Tile& tile, PieceType swappedColor)
+{
+    const BoardPos away = tile.BoardPos - center;
+    switch (powerup)
+    {
+    case PieceType::ROCKET_HORIZONTAL: return away.Y == 0;
+    case PieceType::ROCKET_VERTICAL: return away.X == 0;
+    case PieceType::HELICOPTER: return std::abs(away.X) + std::abs(away.Y) <= 1;
+    case PieceType::DISCO: return tile.Piece && tile.Piece->GetPieceType() == swappedColor;
+    default:
+        return std::max(std::abs(away.X), std::abs(away.Y)) <= GameModeBase::Instance->GameSettings->BombRadius;
+    }
+}
+}
+
+std::optional<Move> MoveChooser::Choose()
+{
+    MoveChooser chooser;
+    for (const Ref<Tile>& tile : Board::Instance->GetAllTiles())
+    {
+        if (!CanBePlayed(*tile))
+            continue;
+        chooser.ConsiderTap(*tile);
+        for (const BoardPos step : {Right, Up})
+            if (Tile* neighbour = Board::Instance->GetTile(tile->BoardPos + step); neighbour && CanBePlayed(*neighbour))
+                chooser.ConsiderSwap(*tile, *neighbour);
+    }
+    return chooser._move;
+}
+
+void MoveChooser::Consider(Move move, float worth)
+{
+    if (worth <= _best)
+        return;
+    _best = worth;
+    _move = move;
+}
+
+void MoveChooser::ConsiderTap(Tile& tile)
+{
+    if (tile.Piece->IsPowerup() && tile.Piece->GetPieceType() != PieceType::DISCO)
+        Consider({tile.BoardPos, tile.BoardPos}, ValuePowerup(tile.Piece->GetPieceType(), tile, PieceType::NONE));
+}
+
+void MoveChooser::ConsiderSwap(Tile& from, Tile& to)
+{
+    const PieceType moved = from.Piece->GetPieceType();
+    const PieceType other = to.Piece->GetPieceType();
+    if (!Match3HandlePlayerClicks::AreSwappable(from, to) || (moved == other && from.Piece->IsColorPiece()))
+        return;
+
+    // The pieces change places for the length of a question.
+    std::swap(from.Piece, to.Piece);
+    float worth = 0;
+    for (const SharedMatch& match : MatchCalculator::Instance->CalcMatchesIncluding({&from, &to}))
+        worth += ValueMatch(*match);
+    if (from.Piece->IsPowerup())
+        worth += ValuePowerup(other, from, moved);
+    if (to.Piece->IsPowerup())
+        worth += ValuePowerup(moved, to, other);
+    if (from.Piece->IsPowerup() && to.Piece->IsPowerup())
+        worth *= Together;
+    std::swap(from.Piece, to.Piece);
+    Consider({from.BoardPos, to.BoardPos}, worth);
+}
+
+float MoveChooser::ValuePowerup(PieceType type, const Tile& tile, PieceType swappedColor)
+{
+    float worth = type == PieceType::HELICOPTER ? WantedObstacle : 0; // it finds itself something useful
+    for (const Ref<Tile>& other : Board::Instance->GetAllTiles())
+        if (!other->IsMissingTile && IsReached(type, tile.BoardPos, *other, swappedColor))
+            worth += ValuePiece(*other) + ValueObstacles(*other, std::nullopt);
+    return worth;
+}
+
+float MoveChooser::ValueMatch(const Match& match)
+{
+    if (match.MyMatchType == MatchType::POWERUP_USED)
+        return 0;
+    float worth = ValueOfForming(match.MyMatchType);
+    const PieceType color = match.Tiles.front()->Piece->GetPieceType();
+    std::vector<const Tile*> beside;
+    for (const Ref<Tile>& tile : match.Tiles)
+    {
+        worth += ValuePiece(*tile) + ValueObstacles(*tile, std::nullopt);
+        for (const Ref<Tile>& neighbour : Board::Instance->GetAdjacentTiles(*tile))
+            if (!match.Contains(*neighbour) && std::ranges::find(beside, neighbour.Get()) == beside.end())
+                beside.push_back(neighbour);
+    }
+    for (const Tile* tile : beside)
+        worth += ValueObstacles(*tile, color);
+    return worth;
+}
+
+float MoveChooser::ValuePiece(const Tile& tile)
+{
+    if (!tile.Piece)
+        return 0;
+    return IsWanted(GoalsManager::GetPieceGoal(tile.Piece->GetPieceType()), PieceType::NONE) ? 1 : AnyPiece;
+}
+
+// What fills a cell is also hit from beside, a coloured one by its colour only.
+float MoveChooser::ValueObstacles(const Tile& tile, std::optional<PieceType> colorBeside)
+{
+    float worth = 0;
+    for (const Ref<Obstacle>& obstacle : tile.GetObstacles())
+    {
+        const PieceType color = obstacle->GetColorType();
+        if (colorBeside && (!obstacle->BlocksFalling() || (color != PieceType::NONE && color != *colorBeside)))
+            continue;
+        if (IsWanted(GoalsManager::GetObstacleGoal(obstacle->GetObstacleType()), color))
+            worth += WantedObstacle;
+        else if (obstacle->BlocksFalling())
+            worth += ObstacleInTheWay;
+    }
+    return worth;
+}
+}

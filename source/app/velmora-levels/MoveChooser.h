@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/match3/board/BoardPos.h"
+#include "game/match3/board/Match.h"
+#include "game/match3/pieces/PieceType.h"
+
+#include <optional>
+#include <vector>
+
+namespace Match3
+{
+class Piece;
+
+// A swipe from one cell to its neighbour; a tap when both are the same.
+struct Move
+{
+    BoardPos From;
+    BoardPos To;
+};
+
+// A player who looks one move ahead: takes what serves the goals best now, and likes to make powerups on the way.
+class MoveChooser
+{
+public:
+    static std::optional<Move> Choose();
+
+private:
+    float _best = 0;
+    std::optional<Move> _move;
+
+    void Consider(Move move, float worth);
+    void ConsiderTap(Tile& tile);
+    void ConsiderSwap(Tile& from, Tile& to);
+
+    static float ValuePowerup(PieceType type, const Tile& tile, PieceType swappedColor);
+    static float ValueMatch(const Match& match);
+    static float ValuePiece(const Tile& tile);
+    static float ValueObstacles(const Tile& tile, std::optional<PieceType> colorBeside);
+};
+}
