@@ -3,17 +3,14 @@
 #include "Log.h"
 
 #include <SDL2/SDL_image.h>
+#include <fstream>
+#include <sys/mman.h>
+#include <zstd.h>
 
 namespace
 {
-std::uint32_t Multiplied(std::uint32_t pixel)
-{
-    const std::uint32_t alpha = pixel >> 24;
-    if (alpha == 255)
-        return pixel;
-    const auto part = [&](int shift) { return ((pixel >> shift & 255) * alpha + 127) / 255 << shift; };
-    return alpha << 24 | part(16) | part(8) | part(0);
-}
+constexpr std::int32_t LargestSide = 16384;
+constexpr std::streamsize HeaderLength = 8;
 
 // Never the same for two textures, so that one in the place of a deleted one is not taken for it.
 int NextVersion()
@@ -23,8 +20,10 @@ int NextVersion()
 }
 }
 
-Texture::Texture(int width, int height) : _width(width), _height(height), _pixels(std::size_t(width) * height), _version(NextVersion())
+Texture::Texture(int width, int height)
+    : _width(width), _height(height), _pixels(Reserve(std::size_t(width) * height)), _version(NextVersion())
 {
+    std::fill_n(_pixels.get(), std::size_t(width) * height, 0);
 }
 
 Texture::Texture(std::filesystem::path file) : _file(std::move(file)), _version(NextVersion())
@@ -47,45 +46,62 @@ int Texture::GetHeight() const
 
 const std::uint32_t* Texture::GetPixels() const
 {
-    if (_pixels.empty())
+    if (!_pixels)
         Read();
-    return _pixels.data();
+    return _pixels.get();
 }
 
 std::uint32_t* Texture::Edit()
 {
     _version = NextVersion();
-    return _pixels.data();
+    return _pixels.get();
 }
 
 void Texture::ReleasePixels() const
 {
     if (!_file.empty())
-        std::vector<std::uint32_t>().swap(_pixels);
+        _pixels.reset();
 }
 
+// In large memory pages where possible: a sheet is filled at once, and each page costs the system a little work.
+Texture::Pixels Texture::Reserve(std::size_t count)
+{
+    constexpr std::size_t LargePage = 2 << 20;
+    std::size_t length = count * sizeof(std::uint32_t);
+    const bool isLarge = length >= LargePage;
+    if (isLarge)
+        length = (length + LargePage - 1) / LargePage * LargePage;
+    void* memory = isLarge ? std::aligned_alloc(LargePage, length) : std::malloc(length);
+    if (!memory)
+        throw std::bad_alloc();
+    if (isLarge)
+        madvise(memory, length, MADV_HUGEPAGE);
+    return Pixels(static_cast<std::uint32_t*>(memory));
+}
+
+// Width and height, then the compressed pixels.
 void Texture::Read() const
 {
-    SDL_Surface* read = IMG_Load(_file.c_str());
-    SDL_Surface* plain = read ? SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_ARGB8888, 0) : nullptr;
-    SDL_FreeSurface(read);
-    if (!plain)
+    std::ifstream file(_file, std::ios::binary | std::ios::ate);
+    std::string packed(std::max<std::streamoff>(file.tellg(), HeaderLength) - HeaderLength, 0);
+    std::int32_t size[2]{};
+    file.seekg(0);
+    file.read(reinterpret_cast<char*>(size), HeaderLength);
+    file.read(packed.data(), static_cast<std::streamsize>(packed.size()));
+
+    if (file && std::ranges::all_of(size, [](int side) { return side > 0 && side <= LargestSide; }))
     {
-        Log::Error("The texture {} cannot be read: {}", _file.string(), SDL_GetError());
-        _width = _height = 1;
-        _pixels.assign(1, 0);
-        return;
+        const std::size_t count = std::size_t(size[0]) * size[1];
+        const std::size_t length = count * sizeof(std::uint32_t);
+        _pixels = Reserve(count);
+        std::tie(_width, _height) = std::tie(size[0], size[1]);
+        if (ZSTD_decompress(_pixels.get(), length, packed.data(), packed.size()) == length)
+            return;
     }
-    _width = plain->w;
-    _height = plain->h;
-    _pixels.resize(std::size_t(_width) * _height);
-    for (int y = 0; y < _height; ++y)
-    {
-        const auto* row =
-            reinterpret_cast<const std::uint32_t*>(static_cast<const std::byte*>(plain->pixels) + y * plain->pitch);
-        std::transform(row, row + _width, _pixels.begin() + std::size_t(y) * _width, Multiplied);
-    }
-    SDL_FreeSurface(plain);
+    Log::Error("The texture {} cannot be read", _file.string());
+    _width = _height = 1;
+    _pixels = Reserve(1);
+    _pixels[0] = 0;
 }
 
 bool Texture::Save(const std::filesystem::path& png) const

@@ -1,8 +1,9 @@
 #pragma once
 
 #include <cstdint>
+#include <cstdlib>
 #include <filesystem>
-#include <vector>
+#include <memory>
 
 // Pixels to draw with: 0xAARRGGBB, colours already multiplied by their alpha.
 class Texture
@@ -22,11 +23,18 @@ public:
     bool Save(const std::filesystem::path& png) const;
 
 private:
+    struct Free
+    {
+        void operator()(void* memory) const { std::free(memory); }
+    };
+    using Pixels = std::unique_ptr<std::uint32_t[], Free>;
+
     std::filesystem::path _file;
     mutable int _width = 0;
     mutable int _height = 0;
-    mutable std::vector<std::uint32_t> _pixels;
+    mutable Pixels _pixels;
     int _version;
 
+    static Pixels Reserve(std::size_t count);
     void Read() const;
 };

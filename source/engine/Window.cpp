@@ -10,6 +10,7 @@
 #include <SDL2/SDL.h>
 
 #include <chrono>
+#include <filesystem>
 #include <thread>
 
 namespace
@@ -174,9 +175,19 @@ void HandleWindow(Uint8 event)
         World::SetPaused(event == SDL_WINDOWEVENT_MINIMIZED);
 }
 
+// Most machines without one are known before the system's drawing libraries, slow to start, are loaded.
+bool HasGraphicsCard()
+{
+    std::error_code error;
+    const bool hasCard = std::filesystem::exists("/dev/dri", error) || std::filesystem::exists("/dev/nvidiactl", error);
+    if (!hasCard)
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+    return hasCard;
+}
+
 void SetIcon()
 {
-    const Picture* picture = Picture::Find("board/piece_red");
+    const Picture* picture = Picture::Find("app/icon");
     if (!picture)
         return;
     const Texture& sheet = picture->GetTexture();
@@ -226,7 +237,8 @@ bool Window::Open(const std::string& title)
                               SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window)
         return false;
-    card = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
+    if (HasGraphicsCard())
+        card = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
     if (card && IsCardPretended())
     {
         SDL_DestroyRenderer(card);

@@ -1,10 +1,9 @@
 #include "Drawing.h"
 
-#include <png.h>
+#include <zstd.h>
 
-#include <algorithm>
 #include <array>
-#include <iterator>
+#include <fstream>
 #include <stdexcept>
 #include <vector>
 
@@ -14,63 +13,7 @@ namespace Pictures
 namespace
 {
 
-struct Colour
-{
-    std::uint8_t Red = 0;
-    std::uint8_t Green = 0;
-    std::uint8_t Blue = 0;
-    std::uint8_t Alpha = 0;
-};
-
-Colour Straight(std::uint32_t premultiplied)
-{
-    const std::uint32_t alpha = premultiplied >> 24;
-    if (alpha == 0)
-        return {};
-
-    const auto channel = [&](int shift) {
-        const std::uint32_t value = (premultiplied >> shift) & 0xff;
-        return static_cast<std::uint8_t>(std::min(255U, (value * 255 + alpha / 2) / alpha));
-    };
-    return {channel(16), channel(8), channel(0), static_cast<std::uint8_t>(alpha)};
-}
-
-// Gives each still colourless pixel the mean colour of its coloured neighbours.
-void SpreadColours(std::vector<Colour>& pixels, std::vector<bool>& coloured, int width, int height)
-{
-    const std::vector<bool> before = coloured;
-    for (int y = 0; y < height; ++y)
-    {
-        for (int x = 0; x < width; ++x)
-        {
-            const int here = y * width + x;
-            if (before[here])
-                continue;
-
-            std::array<int, 3> sum{};
-            int count = 0;
-            for (int nearY = std::max(0, y - 1); nearY <= std::min(height - 1, y + 1); ++nearY)
-            {
-                for (int nearX = std::max(0, x - 1); nearX <= std::min(width - 1, x + 1); ++nearX)
-                {
-                    const int near = nearY * width + nearX;
-                    if (!before[near])
-                        continue;
-                    sum[0] += pixels[near].Red;
-                    sum[1] += pixels[near].Green;
-                    sum[2] += pixels[near].Blue;
-                    ++count;
-                }
-            }
-            if (count == 0)
-                continue;
-
-            const auto mean = [&](int channel) { return static_cast<std::uint8_t>(sum[channel] / count); };
-            pixels[here] = {mean(0), mean(1), mean(2), 0};
-            coloured[here] = true;
-        }
-    }
-}
+constexpr int CompressionLevel = 7; // beyond it, files hardly shrink and the build waits
 
 }
 
@@ -88,30 +31,29 @@ std::uint32_t* PixelRow(cairo_surface_t* surface, int y)
     return reinterpret_cast<std::uint32_t*>(start + std::ptrdiff_t{y} * cairo_image_surface_get_stride(surface));
 }
 
-void WritePng(cairo_surface_t* surface, const std::filesystem::path& file)
+void WritePixels(cairo_surface_t* surface, const std::filesystem::path& file)
 {
     cairo_surface_flush(surface);
-    const int width = cairo_image_surface_get_width(surface);
-    const int height = cairo_image_surface_get_height(surface);
+    const std::array<std::int32_t, 2> size{cairo_image_surface_get_width(surface), cairo_image_surface_get_height(surface)};
+    const std::size_t length = std::size_t(size[0]) * size[1] * sizeof(std::uint32_t); // cairo pads no row of such pixels
+    std::vector<char> packed(ZSTD_compressBound(length));
+    const std::size_t packedLength = ZSTD_compress(packed.data(), packed.size(), PixelRow(surface, 0), length, CompressionLevel);
+    if (ZSTD_isError(packedLength))
+        throw std::runtime_error(file.string() + ": " + ZSTD_getErrorName(packedLength));
 
-    std::vector<Colour> pixels;
-    pixels.reserve(std::size_t(width) * height);
-    for (int y = 0; y < height; ++y)
-        std::transform(PixelRow(surface, y), PixelRow(surface, y) + width, std::back_inserter(pixels), Straight);
+    std::ofstream stream(file, std::ios::binary);
+    stream.write(reinterpret_cast<const char*>(size.data()), sizeof(size));
+    stream.write(packed.data(), static_cast<std::streamsize>(packedLength));
+    stream.close();
+    if (!stream)
+        throw std::runtime_error(file.string() + ": cannot be written");
+}
 
-    std::vector<bool> coloured;
-    coloured.reserve(pixels.size());
-    std::ranges::transform(pixels, std::back_inserter(coloured), [](Colour pixel) { return pixel.Alpha > 0; });
-    for (int pass = 0; pass < 2; ++pass)
-        SpreadColours(pixels, coloured, width, height);
-
-    png_image image{};
-    image.version = PNG_IMAGE_VERSION;
-    image.width = width;
-    image.height = height;
-    image.format = PNG_FORMAT_RGBA;
-    if (!png_image_write_to_file(&image, file.c_str(), 0, pixels.data(), 0, nullptr))
-        throw std::runtime_error(file.string() + ": " + image.message);
+void WritePng(cairo_surface_t* surface, const std::filesystem::path& file)
+{
+    const cairo_status_t status = cairo_surface_write_to_png(surface, file.c_str());
+    if (status != CAIRO_STATUS_SUCCESS)
+        throw std::runtime_error(file.string() + ": " + cairo_status_to_string(status));
 }
 
 }

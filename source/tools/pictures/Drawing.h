@@ -31,8 +31,9 @@ Surface MakeSurface(int width, int height);
 // One row of pixels, premultiplied ARGB.
 std::uint32_t* PixelRow(cairo_surface_t* surface, int y);
 
-// Writes a PNG with straight alpha. Transparent pixels take the colour of their neighbours,
-// so that a picture drawn smaller or between pixels gets no dark rim.
+// Writes what the game draws from, ready to use: width and height, then the compressed premultiplied pixels.
+void WritePixels(cairo_surface_t* surface, const std::filesystem::path& file);
+
 void WritePng(cairo_surface_t* surface, const std::filesystem::path& file);
 
 }

@@ -37,7 +37,7 @@ void CopyPicture(cairo_surface_t* from, cairo_surface_t* sheet, const Place& pla
 
 std::string SheetName(std::size_t index)
 {
-    return "sheet-" + std::to_string(index) + ".png";
+    return "sheet-" + std::to_string(index) + ".pixels";
 }
 
 void RemoveOldSheets(const std::filesystem::path& folder)
@@ -99,7 +99,7 @@ void WriteSheets(const std::vector<Picture>& pictures, double scale, const std::
 
     std::vector<std::future<void>> written;
     for (std::size_t i = 0; i < sheets.size(); ++i)
-        written.push_back(std::async(std::launch::async, [&, i] { WritePng(sheets[i].get(), folder / SheetName(i)); }));
+        written.push_back(std::async(std::launch::async, [&, i] { WritePixels(sheets[i].get(), folder / SheetName(i)); }));
     for (std::future<void>& sheet : written)
         sheet.get();
 

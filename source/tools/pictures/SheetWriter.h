@@ -8,7 +8,7 @@
 namespace Pictures
 {
 
-// Writes drawn pictures as `sheet-N.png` and, last, the `pictures.json` that tells the game
+// Writes drawn pictures as `sheet-N.pixels` and, last, the `pictures.json` that tells the game
 // where on them each picture is.
 void WriteSheets(const std::vector<Picture>& pictures, double scale, const std::filesystem::path& folder);
 

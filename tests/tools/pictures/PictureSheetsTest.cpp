@@ -4,6 +4,7 @@
 
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
+#include <zstd.h>
 
 #include <cstdlib>
 #include <fstream>
@@ -107,7 +108,13 @@ TEST_F(PictureSheets, WrittenSheetHoldsThePictureItsEdgeAndItsSettings)
     EXPECT_EQ(tile["pivot"], nlohmann::json({0, 1}));
 
     const std::string sheetName = index["sheets"][0];
-    const Pictures::Surface sheet(cairo_image_surface_create_from_png((output / sheetName).c_str()));
+    std::ifstream file(output / sheetName, std::ios::binary);
+    std::int32_t size[2]{};
+    file.read(reinterpret_cast<char*>(size), sizeof(size));
+    const std::string packed(std::istreambuf_iterator<char>(file), {});
+    const Pictures::Surface sheet = Pictures::MakeSurface(size[0], size[1]);
+    const std::size_t length = std::size_t(size[0]) * size[1] * 4;
+    ASSERT_EQ(ZSTD_decompress(Pictures::PixelRow(sheet.get(), 0), length, packed.data(), packed.size()), length);
     const int x = tile["x"];
     const int y = tile["y"];
     EXPECT_EQ(Pictures::PixelRow(sheet.get(), y)[x], 0xffff8000U);
