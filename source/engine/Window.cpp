@@ -179,10 +179,7 @@ void HandleWindow(Uint8 event)
 bool HasGraphicsCard()
 {
     std::error_code error;
-    const bool hasCard = std::filesystem::exists("/dev/dri", error) || std::filesystem::exists("/dev/nvidiactl", error);
-    if (!hasCard)
-        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-    return hasCard;
+    return std::filesystem::exists("/dev/dri", error) || std::filesystem::exists("/dev/nvidiactl", error);
 }
 
 void SetIcon()
@@ -199,10 +196,7 @@ void SetIcon()
     SDL_SetWindowIcon(window, icon);
     SDL_FreeSurface(icon);
 }
-}
 
-namespace
-{
 // Some machines have a graphics card in name only, and our own painter is faster than that.
 bool IsCardPretended()
 {
@@ -244,6 +238,8 @@ bool Window::Open(const std::string& title)
         SDL_DestroyRenderer(card);
         card = nullptr;
     }
+    if (!card)
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"); // or the system's pretended card would show our pictures
     isPacedByDisplay = card && ShowsSixtyFrames();
     SetIcon();
     return true;
