@@ -13,5 +13,10 @@ public:
     virtual bool IsInitialized() const = 0;
     virtual int GetExtraMaxLives() const = 0; // from season passes
     virtual bool IsGoalTypeInRunningCollectionEvent(const std::string& goalType) const = 0;
+
+    // The main menu asks for these on each visit.
+    virtual void SetUpRunningEvents() = 0;
+    virtual void RunEventUpdates() = 0;
+    virtual void PauseEventUpdates(bool onMainMenu) = 0;
 };
 }

@@ -10,6 +10,7 @@
 #include "game/common/boot/ApplicationRuntime.h"
 #include "game/common/platform/StateReverseLookupHandler.h"
 #include "game/common/scenes/LoadingManager.h"
+#include "game/common/ui/popups/PopupOrderingData.h"
 #include "services/CoreServices.h"
 #include "services/RemoteConfig.h"
 
@@ -61,6 +62,7 @@ void ForcedUpdateChecker::ApplyRemoteSettings(bool)
     WaitingForResponse = false;
     ABTesting_LevelData::MarkForRefresh();
     ABTesting_WinStreak::MarkForRefresh();
+    Common::PopupOrderingDataRemoteConfig::MarkForRefresh();
     if (StateReverseLookupHandler::Instance)
         StateReverseLookupHandler::Instance->LoadRemoteConfigData();
     if (!IsVersionAllowed())

@@ -1,5 +1,8 @@
 #include "MainMenuInputController.h"
 
+#include "HorizontalPageSwipingScrollRect.h"
+#include "SlideAnimatedCanvas.h"
+
 #include "engine/Widgets.h"
 
 REGISTER_COMPONENT(Common::MainMenuInputController)
@@ -22,11 +25,15 @@ void MainMenuInputController::OnDestroyed()
 
 void MainMenuInputController::DisableMainMenuInput()
 {
+    if (_mainMenuScrollView)
+        _mainMenuScrollView->DisableSwipe();
     SetInput(false);
 }
 
 void MainMenuInputController::EnableMainMenuInput()
 {
+    if (_mainMenuScrollView)
+        _mainMenuScrollView->EnableSwipe();
     SetInput(true);
 }
 
@@ -36,5 +43,31 @@ void MainMenuInputController::SetInput(bool enabled)
         if (canvas)
             canvas->IsInteractable = enabled;
     IsInputEnabled = enabled;
+}
+
+bool MainMenuInputController::IsMainMenuOnHomePage() const
+{
+    return _mainMenuScrollView && _mainMenuScrollView->IsOnStartingPage() && _mainMenuScrollView->IsSwipeSettled();
+}
+
+void MainMenuInputController::GoToHomePageImmediate()
+{
+    GoToPageImmediate(2);
+}
+
+void MainMenuInputController::GoToPageImmediate(int pageIndex)
+{
+    if (_mainMenuScrollView)
+        _mainMenuScrollView->GoToPageImmediate(pageIndex, false);
+}
+
+std::string MainMenuInputController::GetCurrentPageName() const
+{
+    return _mainMenuScrollView ? _mainMenuScrollView->GetCurrentPageName() : "";
+}
+
+SlideAnimatedCanvas* MainMenuInputController::MenuBarCanvas() const
+{
+    return _menuBarCanvas;
 }
 }

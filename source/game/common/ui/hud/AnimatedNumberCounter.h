@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/Component.h"
+
+#include <string>
+
+class Text;
+
+namespace Common
+{
+// Counts a label up or down to a new number.
+class AnimatedNumberCounter : public Component
+{
+public:
+    // "{0}" in the text is the place of the number.
+    Routine CountText(Ref<Text> label, int previousValue, int newValue, std::string formattedResult);
+
+private:
+    int _countFPS = 30;
+    float _duration = 0.5f;
+    bool _groupsDigits = false;
+    std::string _countSfx;
+
+    FIELDS(_countFPS, _duration, _groupsDigits, _countSfx)
+};
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/DateTime.h"
+
+class Text;
+
+namespace Common
+{
+// A countdown: "2d 5h", and "23:05:00" from a day down.
+class TimerView : public Component
+{
+public:
+    static bool GreaterThanOneDayLeft(TimeSpan remainingTime);
+
+    void UpdateTimerText(TimeSpan time);
+
+private:
+    Ref<Text> _hoursTimerText;
+    Ref<Text> _daysTimerText;
+
+    FIELDS(_hoursTimerText, _daysTimerText)
+};
+}

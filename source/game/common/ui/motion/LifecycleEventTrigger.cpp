@@ -1,0 +1,3 @@
+#include "LifecycleEventTrigger.h"
+
+REGISTER_COMPONENT(Common::LifecycleEventTrigger)

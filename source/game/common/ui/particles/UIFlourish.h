@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/Template.h"
+
+class Animator;
+
+namespace Common
+{
+class QuorvUIParticle;
+
+// Celebrates a change on the interface: a movement, a sound and a burst.
+class UIFlourish : public Component
+{
+public:
+    void Play(bool isPooled, bool playAnimation);
+    virtual void PlayAnimation();
+    void SetParticleParent(Object* target);
+    void HideAllParticles();
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    Ref<Animator> _animator;
+    std::string _animationPlayName;
+    Ref<Object> _particlesParent;
+    Asset<Template> _uiParticlePrefab;
+    int _poolLimit = -1;
+    bool _restartForRepeat = false;
+    std::string _soundId;
+    Ref<QuorvUIParticle> _activeParticle;
+
+    FIELDS(_animator, _animationPlayName, _particlesParent, _uiParticlePrefab, _poolLimit, _restartForRepeat, _soundId)
+};
+}

@@ -1,0 +1,79 @@
+#include "PopupOrderingData.h"
+
+#include "engine/Json.h"
+#include "engine/Log.h"
+#include "services/RemoteConfig.h"
+
+#include <cstdio>
+
+REGISTER_COMPONENT(Common::PopupOrderingDataRemoteConfig)
+
+namespace Common
+{
+namespace
+{
+// "7:00 AM"
+std::optional<TimeSpan> ReadTimeOfDay(const std::string& text)
+{
+    int hour = 0;
+    int minute = 0;
+    char half = 0;
+    int length = 0;
+    if (std::sscanf(text.c_str(), "%2d:%2d %1[AP]M%n", &hour, &minute, &half, &length) != 3 ||
+        length != static_cast<int>(text.size()) || hour < 1 || hour > 12 || minute < 0 || minute > 59)
+        return std::nullopt;
+    return TimeSpan::FromMinutes((hour % 12 + (half == 'P' ? 12 : 0)) * 60 + minute);
+}
+}
+
+DateTime PopupOrderingData::GetNextDayRolloverTimeFormatted(DateTime now) const
+{
+    const DateTime::Parts today = now.GetParts();
+    const TimeSpan time = ReadTimeOfDay(DayRolloverTime).value_or(TimeSpan::FromHours(7));
+    const DateTime rollover = DateTime::At(today.Year, today.Month, today.Day) + time;
+    return rollover < now ? rollover + TimeSpan::FromDays(1) : rollover;
+}
+
+void PopupOrderingDataRemoteConfig::MarkForRefresh()
+{
+    if (Instance)
+        Instance->_refreshConfigData = true;
+}
+
+void PopupOrderingDataRemoteConfig::UpdateTest()
+{
+    if (std::exchange(_refreshConfigData, false))
+        RefreshConfig();
+}
+
+void PopupOrderingDataRemoteConfig::RefreshConfig()
+{
+    const std::string hash = RemoteConfig::GetAssignmentHash();
+    if (hash == _lastConfigHash)
+        return;
+    _lastConfigHash = hash;
+    const std::string text = RemoteConfig::GetText(POPUP_ORDERING_DATA_KEY);
+    if (text.empty())
+        return;
+    PopupOrderingData config;
+    if (!Json::Read(text, config))
+    {
+        Log::Warning("The remote popup order can't be read; the one in force stays");
+        return;
+    }
+    _config = std::move(config);
+    _hasUpdateFromRemote = true;
+    SendAB_Analytic(Maybe(_config));
+}
+
+const std::optional<PopupOrderingData>& PopupOrderingDataRemoteConfig::GetConfig()
+{
+    _hasUpdateFromRemote = false;
+    return _config;
+}
+
+void PopupOrderingDataRemoteConfig::OnCreated()
+{
+    Register(*this, Instance);
+}
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Picture.h"
+#include "engine/Vector.h"
+
+// Lets the picture on its object cover the whole screen, uncut in its proportions.
+class BackgroundMatchAspect : public Component
+{
+public:
+    // The least size of the sprite's proportions that covers the screen; `reference` is the screen in canvas units.
+    static Vector2 Cover(Vector2 sprite, Vector2 screen, Vector2 reference);
+
+    void MatchBackgroundAspectRatio();
+    void SetSprite(const Asset<Picture>& sprite);
+
+private:
+    FIELDS()
+};

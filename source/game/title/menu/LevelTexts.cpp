@@ -1,0 +1,41 @@
+#include "LevelTexts.h"
+
+#include "engine/Texts.h"
+#include "engine/Widgets.h"
+#include "game/title/progression/StatDescriptions.h"
+#include "game/title/progression/ZQTProgressionHandler.h"
+
+REGISTER_COMPONENT(GameModeLevelText)
+REGISTER_COMPONENT(SetNextLevelText)
+REGISTER_COMPONENT(CurrentLevelText)
+
+namespace
+{
+int GetNextLevel(const std::string& gameMode)
+{
+    const ZQTProgressionHandler* player = ZQTProgressionHandler::ZQTInstance;
+    return player ? player->GetLevelsCompleted(gameMode) + 1 : 1;
+}
+}
+
+void GameModeLevelText::SetLevelText()
+{
+    Get<Text>()->SetContent(std::to_string(GetNextLevel(NameOf(_gameMode))));
+}
+
+void SetNextLevelText::SetLevelText()
+{
+    ZQTProgressionHandler* player = ZQTProgressionHandler::ZQTInstance;
+    if (!player)
+        return;
+    if (player->IsInRandomMode(StatDescriptions::GAME_MODE))
+        Get<Text>()->SetContent(Texts::Get(_table, _randomMode));
+    else
+        Get<Text>()->SetContent(Texts::Get(_table, _levelPrefix) + " " +
+                                std::to_string(GetNextLevel(StatDescriptions::GAME_MODE)));
+}
+
+void CurrentLevelText::Show(const std::string& gameMode)
+{
+    Get<Text>()->SetContent("Level " + std::to_string(GetNextLevel(gameMode)));
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/Component.h"
+
+#include <string>
+
+class Text;
+
+// Labels with the number of the level that comes next.
+
+// Of one mode.
+class GameModeLevelText : public Component
+{
+public:
+    enum class GameMode
+    {
+        MATCH3,
+        BLOCKBLAST,
+        BUBBLEPOP,
+        SOLITAIRE,
+        BINGO
+    };
+
+    void SetLevelText();
+    void OnEnabled() override { SetLevelText(); }
+
+private:
+    GameMode _gameMode = GameMode::MATCH3;
+
+    FIELDS(_gameMode)
+};
+NAMES(GameModeLevelText::GameMode, MATCH3, BLOCKBLAST, BUBBLEPOP, SOLITAIRE, BINGO)
+
+// "Level 42", or what the jam session is called while it runs.
+class SetNextLevelText : public Component
+{
+public:
+    void SetLevelText();
+    void OnEnabled() override { SetLevelText(); }
+
+private:
+    std::string _table; // of the next two
+    std::string _levelPrefix;
+    std::string _randomMode;
+
+    FIELDS(_table, _levelPrefix, _randomMode)
+};
+
+class CurrentLevelText : public Component
+{
+public:
+    void Show(const std::string& gameMode);
+
+private:
+    FIELDS()
+    OPERATIONS(Show)
+};

@@ -1,0 +1,76 @@
+#include "ZQTMainMenuMetaController.h"
+
+#include "BackgroundImageFadeIn.h"
+#include "BackgroundMatchAspect.h"
+
+#include "game/common/sound/SoundManager.h"
+#include "game/common/ui/hud/CoinsHUDView.h"
+#include "game/common/ui/hud/StarsHUDView.h"
+#include "game/common/ui/pages/MainMenuInputController.h"
+#include "game/common/ui/particles/UIFlourish.h"
+#include "game/title/progression/StatDescriptions.h"
+#include "game/title/progression/ZQTProgressionHandler.h"
+#include "game/tutorial/TutorialManager.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(ZQTMainMenuMetaController)
+
+namespace
+{
+constexpr int LastLevelWithTutorial = 20; // whoever is past it still gets that one
+constexpr float BackgroundFade = 2;
+}
+
+void ZQTMainMenuMetaController::OnCreated()
+{
+    ZQTInstance = this;
+    if (SoundManager::SoundManager::Exists())
+        SoundManager::SoundManager::Instance()->SwapMusicTracks("Menu", 0);
+    MainMenuMetaController::OnCreated();
+    SetBackground();
+}
+
+// A record from a build with more areas counts as the last one here.
+int ZQTMainMenuMetaController::GetAreaIndex() const
+{
+    const int stored = Common::ProgressionHandler::GetInt(StatDescriptions::CURRENT_AREA_INDEX, 0);
+    return std::clamp(stored, 0, std::max(0, _metaAreas->Count() - 1));
+}
+
+void ZQTMainMenuMetaController::ShowArea(BackgroundMatchAspect& image, int areaIndex) const
+{
+    image.SetSprite(_metaAreas->GetSortedAreaData()[static_cast<std::size_t>(std::max(0, areaIndex))].BackgroundImage);
+}
+
+void ZQTMainMenuMetaController::SetBackground()
+{
+    ShowArea(*_backgroundImage, GetAreaIndex());
+}
+
+void ZQTMainMenuMetaController::ReplaceBackground()
+{
+    ShowArea(*_previousBackgroundImage, GetAreaIndex() - 1);
+    _previousBackgroundImage->GetObject().SetActive(true);
+    ShowArea(*_backgroundImage, GetAreaIndex());
+    _backgroundFadeIn->Run(BackgroundFade);
+}
+
+void ZQTMainMenuMetaController::SetupForTutorials()
+{
+    MainMenuMetaController::SetupForTutorials();
+    TutorialManager* tutorials = TutorialManager::Instance;
+    if (!tutorials)
+    {
+        Log::Warning("<color=#FFE800>[MainMenuMetaController]</color> No Tutorial Manager found");
+        return;
+    }
+    tutorials->Initialize(MAIN_MENU_TUTORIAL_PATH);
+    const int level = ZQTProgressionHandler::ZQTInstance->GetTotalLevelsCompleted();
+    _tutorialToRun = tutorials->GetRunnableTutorialNameByLevel(level, TutorialStartType::IMMEDIATE);
+    if (_tutorialToRun.empty() && level >= LastLevelWithTutorial)
+        _tutorialToRun =
+            tutorials->GetRunnableTutorialNameByLevel(LastLevelWithTutorial, TutorialStartType::IMMEDIATE);
+    if (!_tutorialToRun.empty() && Common::MainMenuInputController::Instance)
+        Common::MainMenuInputController::Instance->DisableMainMenuInput();
+}

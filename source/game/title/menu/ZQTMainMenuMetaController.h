@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/common/ui/menu/MainMenuMetaController.h"
+#include "game/title/areas/MetaAreasScriptableObject.h"
+
+class BackgroundImageFadeIn;
+class BackgroundMatchAspect;
+
+// This title's main menu: before the picture of the player's area, with a tutorial for some numbers of levels.
+class ZQTMainMenuMetaController : public Common::MainMenuMetaController
+{
+public:
+    static inline Ref<ZQTMainMenuMetaController> ZQTInstance;
+
+    const MetaAreasScriptableObject* MetaAreas() const { return _metaAreas.Get(); }
+    void SetBackground();
+    void ReplaceBackground(); // after a journey: the new area's picture fades in over the last one's
+
+    void OnCreated() override;
+
+protected:
+    void SetupForTutorials() override;
+
+private:
+    Asset<MetaAreasScriptableObject> _metaAreas;
+    Ref<BackgroundMatchAspect> _backgroundImage;
+    Ref<BackgroundMatchAspect> _previousBackgroundImage;
+    Ref<BackgroundImageFadeIn> _backgroundFadeIn;
+
+    int GetAreaIndex() const;
+    void ShowArea(BackgroundMatchAspect& image, int areaIndex) const;
+
+    FIELDS_OF(Common::MainMenuMetaController, _metaAreas, _backgroundImage, _previousBackgroundImage, _backgroundFadeIn)
+};
