@@ -20,7 +20,8 @@ void CoinsHUDView::SetCoinsText(int numCoins, bool animate)
 
 void CoinsHUDView::SetCoinsText()
 {
-    SetCoinsText(ProgressionHandler::Instance()->GetNumCoins(), false);
+    if (ProgressionHandler::Exists())
+        SetCoinsText(ProgressionHandler::Instance()->GetNumCoins(), false);
 }
 
 bool CoinsHUDView::SpendCoins(int cost)

@@ -20,7 +20,8 @@ void StarsHUDView::SetStarsText(int numStars, bool animate)
 
 void StarsHUDView::SetStarsText()
 {
-    SetStarsText(ProgressionHandler::Instance()->GetNumStars(), false);
+    if (ProgressionHandler::Exists())
+        SetStarsText(ProgressionHandler::Instance()->GetNumStars(), false);
 }
 
 bool StarsHUDView::SpendStar(int cost)

@@ -98,7 +98,7 @@ void MainMenuMetaController::Begin()
 {
     if (NewLivesTimerManager::Instance)
         NewLivesTimerManager::Instance->UpdateState();
-    if (ProgressionHandler::Instance()->WasGameWon() && RewardUIManager::Instance && InGameStats::Instance)
+    if (ProgressionHandler::Exists() && ProgressionHandler::Instance()->WasGameWon() && RewardUIManager::Instance && InGameStats::Instance)
     {
         ShowEarnings();
         return;
@@ -291,7 +291,9 @@ void MainMenuMetaController::SetCoins(int coins, bool animate)
 
 void MainMenuMetaController::UpdateCoinsText()
 {
-    SetCoins(ProgressionHandler::Instance()->GetNumCoins(), false);
+    _coinsHUDView->SetCoinsText();
+    if (_shopCoinsHUDView)
+        _shopCoinsHUDView->SetCoinsText();
 }
 
 void MainMenuMetaController::ShowTotals()
