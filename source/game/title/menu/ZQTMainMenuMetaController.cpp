@@ -8,6 +8,7 @@
 #include "game/common/ui/hud/StarsHUDView.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
 #include "game/common/ui/particles/UIFlourish.h"
+#include "game/common/ui/streak/WinStreakCTAButton.h"
 #include "game/title/progression/StatDescriptions.h"
 #include "game/title/progression/ZQTProgressionHandler.h"
 #include "game/tutorial/TutorialManager.h"

@@ -2,6 +2,7 @@
 
 #include "engine/Widgets.h"
 #include "game/common/progression/NewLivesTimerManager.h"
+#include "game/common/ui/Parts.h"
 
 #include <algorithm>
 #include <fmt/format.h>
@@ -10,15 +11,6 @@ REGISTER_COMPONENT(Common::NewLivesTimerView)
 
 namespace Common
 {
-namespace
-{
-void Show(Component* part, bool isShown)
-{
-    if (part)
-        part->GetObject().SetActive(isShown);
-}
-}
-
 void NewLivesTimerView::OnCreated()
 {
     CounterHUDView::OnCreated();
@@ -76,7 +68,7 @@ void NewLivesTimerView::UpdateIcons(const LivesTimerState& lives)
         return;
     _livesState = lives;
     Show(_livesText, !lives.InfiniteLivesRunning && (_showTextForZeroLives || lives.NumLives > 0));
-    _livesText->SetContent(std::to_string(lives.NumLives));
+    Write(_livesText, lives.NumLives);
     if (lives.Flourish)
     {
         Pulse();

@@ -5,6 +5,7 @@
 #include "game/common/progression/NewLivesTimerManager.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"
+#include "game/common/ui/menu/MainMenuMetaController.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
 
 REGISTER_COMPONENT(Common::OutOfLivesDialogController)
@@ -85,6 +86,8 @@ void OutOfLivesDialogController::RefillLives()
     if (!ProgressionHandler::Exists() || !ProgressionHandler::Instance()->CanAffordLivesRegen())
         return OnPress_OpenShopDialog();
     ProgressionHandler::Instance()->RefillLives();
+    if (MainMenuMetaController::Instance)
+        MainMenuMetaController::Instance->OnIAPUpdateUI();
     ContextDependantCloseDialog();
 }
 

@@ -12,6 +12,7 @@
 #include "game/common/ui/particles/UIFlourish.h"
 #include "game/common/ui/popups/PopupManager.h"
 #include "game/common/ui/rewards/RewardUIManager.h"
+#include "game/common/ui/streak/WinStreakCTAButton.h"
 #include "game/events/EventManager.h"
 #include "game/tutorial/TutorialManager.h"
 
@@ -145,6 +146,8 @@ void MainMenuMetaController::RewardStars(int storedAmount)
 
 void MainMenuMetaController::StarsCompleted()
 {
+    if (_winStreakCTAButton)
+        _winStreakCTAButton->Animate();
     RewardCoins(_storedCoinAmount);
 }
 
@@ -201,7 +204,7 @@ void MainMenuMetaController::RunTutorial()
         FinishTutorial();
         return;
     }
-    if (tutorials->IsTutorialRunning() || _uiIsAnimatingIn)
+    if (tutorials->IsTutorialRunning || _uiIsAnimatingIn)
         return;
     SetMenuInput(true);
     SetupTutorialListeners();

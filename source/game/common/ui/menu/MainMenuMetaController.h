@@ -12,6 +12,7 @@ class BasePopupDialogController;
 class CoinsHUDView;
 class StarsHUDView;
 class UIFlourish;
+class WinStreakCTAButton;
 
 // Brings the main menu up to date when it opens, one step a frame: what the last level earned flies to the counters, a
 // tutorial that is due runs, events go on, popups may show, the player is saved.
@@ -77,6 +78,7 @@ private:
     Ref<CoinsHUDView> _coinsHUDView;
     Ref<StarsHUDView> _starsHUDView;
     Ref<CoinsHUDView> _shopCoinsHUDView; // the shop page's own
+    Ref<WinStreakCTAButton> _winStreakCTAButton;
     Ref<UIFlourish> _levelButtonFlourish;
     Ref<UIFlourish> _idleButtonFlourish;
     UIUpdateState _updateState = UIUpdateState::NONE;
@@ -100,7 +102,8 @@ private:
     void ForgetLastLevel();
 
 protected:
-    FIELDS(_coinsHUDView, _starsHUDView, _shopCoinsHUDView, _levelButtonFlourish, _idleButtonFlourish)
+    FIELDS(_coinsHUDView, _starsHUDView, _shopCoinsHUDView, _winStreakCTAButton, _levelButtonFlourish,
+           _idleButtonFlourish)
     WATCH(_updateState, _storedCoinAmount)
 };
 NAMES(MainMenuMetaController::UIUpdateState, NONE, STARS, COINS, OTHER_REWARDS, TUTORIAL, EVENTS, PLAYERSURVEY,

@@ -174,7 +174,7 @@ bool PopupManager::IsScreenClaimed() const
 {
     const LoadingManager& scenes = *LoadingManager::Instance;
     return scenes.IsLoading() || (!scenes.IsMainMenuSceneActive() && !scenes.IsGameModeSceneActive()) ||
-           (TutorialManager::Instance && TutorialManager::Instance->IsTutorialRunning());
+           (TutorialManager::Instance && TutorialManager::Instance->IsTutorialRunning);
 }
 
 void PopupManager::LoadPopupOrderingData()
