@@ -71,9 +71,24 @@ protected:
             dynamic_cast<Match3HandlePlayerClicks&>(*HandlePlayerClicks::Instance).Swap(tile, *target);
     }
 
+    static void Play(int frames)
+    {
+        for (int frame = 0; frame < frames && !HasFailure(); ++frame)
+        {
+            Step();
+            for (const Ref<Tile>& tile : GetBoard().GetAllTiles())
+                if (const Piece* piece = tile->Piece; piece && !piece->Tile)
+                    ADD_FAILURE() << fmt::format("({}, {}) names a lost {} in {}", tile->BoardPos.X, tile->BoardPos.Y,
+                                                 NameOf(piece->GetPieceType()),
+                                                 piece->GetStateMachine().CurrentState->GetType().ShortName);
+        }
+    }
+
     static void Settle()
     {
-        StepUntilRest(3000);
+        for (int frame = 0; frame < 3000 && !GetBoard().IsBoardAtRest() && !HasFailure(); ++frame)
+            Play(1);
+        StepUntilRest(1);
         if (!HasFailure())
             return;
         const BoardView& view = *GetBoard().BoardView;
@@ -113,7 +128,7 @@ protected:
             if (Random::Play().Chance(0.8f)) // sometimes the next move comes while the board is still busy
                 Settle();
             else
-                Step(Random::Play().Integer(1, 20));
+                Play(Random::Play().Integer(1, 20));
         }
     }
 

@@ -54,6 +54,10 @@ void Match3MatchHandler::BreakPieces(const SharedMatch& match, bool automatch)
 
 void Match3MatchHandler::FormPowerup(const SharedMatch& match, Tile& powerTile, bool automatch)
 {
+    // Where another shape has taken some of the pieces already, the others just break.
+    if (std::ranges::any_of(match->Tiles,
+                            [](const Ref<Tile>& tile) { return tile->Piece && tile->Piece->IsBeingConsumed(); }))
+        return BreakPieces(match, automatch);
     for (const Ref<Tile>& tile : match->Tiles)
         if (Piece* piece = tile->Piece)
             piece->OnFormedPowerup(match, &powerTile, automatch, false);
