@@ -44,7 +44,7 @@ protected:
             0.1f, [&] { return fmt::format(R"(, "ObstacleType": "{}")", Obstacles[random.Integer(0, 4)]); });
         const std::string powerups = placeSome(
             0.15f, [&] { return fmt::format(R"(, "PieceType": "{}")", Powerups[random.Integer(0, 4)]); });
-        return fmt::format(R"({{"Width": {}, "Height": {}, "TotalMoves": 13, "MissingTiles": [{}], "Obstacles": [{}],
+        return fmt::format(R"({{"Width": {}, "Height": {}, "TotalMoves": 16, "MissingTiles": [{}], "Obstacles": [{}],
             "SpecifiedPieces": [{}], "Goals": [{{"_goalType": {}, "_threshold": 9999}}],
             "AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED"{}]}})",
                            width, height, holes, obstacles, powerups, static_cast<int>(GoalType::GEMS_RED),
@@ -121,8 +121,8 @@ protected:
     static void PlayToTheEnd()
     {
         GameModeMatch3& mode = *GameModeMatch3::Instance;
-        // With the last move the level would be taken away while we look.
-        for (int tries = 0; mode.GetMovesRemaining() > 1 && tries < 2000 && !HasFailure(); ++tries)
+        // Some moves are still under way: with the last one the level would be taken away while we look.
+        for (int tries = 0; mode.GetMovesRemaining() > 4 && tries < 2000 && !HasFailure(); ++tries)
         {
             PlayRandomMove();
             if (Random::Play().Chance(0.8f)) // sometimes the next move comes while the board is still busy
