@@ -3,6 +3,7 @@
 #include "engine/Random.h"
 #include "engine/Screen.h"
 #include "game/match3/BoardTest.h"
+#include "game/match3/session/GameModeMatch3.h"
 
 #include <benchmark/benchmark.h>
 
@@ -33,6 +34,8 @@ public:
 void RestingBoard(benchmark::State& state)
 {
     FullBoard board;
+    GameModeMatch3::Instance->HintSystemEnabled = false; // a board that hints is not at rest
+    board.Step();
     const std::size_t before = CountAllocations();
     for (auto _ : state)
         board.Step();
