@@ -10,9 +10,12 @@ class EventManager : public Component
 public:
     static inline Ref<EventManager> Instance;
 
+    bool WinStreakMultiplierActive = false;
+
     virtual bool IsInitialized() const = 0;
     virtual int GetExtraMaxLives() const = 0; // from season passes
     virtual bool IsGoalTypeInRunningCollectionEvent(const std::string& goalType) const = 0;
+    virtual void SaveLastLevelEventProgress(const std::string& levelDifficulty) = 0;
 
     // The main menu asks for these on each visit.
     virtual void SetUpRunningEvents() = 0;

@@ -92,7 +92,7 @@ TEST_F(LevelSessionTest, TheLevelEndsFiveSecondsAfterTheLastMove)
 {
     GetMode().AddMovesRemaining(-2);
     Step(290);
-    EXPECT_EQ(CountLogged("The level is lost"), 0);
+    EXPECT_FALSE(EndGameManager::Instance);
     Step(20);
-    EXPECT_EQ(CountLogged("The level is lost"), 1);
+    EXPECT_TRUE(EndGameManager::Instance);
 }

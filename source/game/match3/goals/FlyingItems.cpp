@@ -1,5 +1,13 @@
 #include "FlyingItems.h"
 
+#include "FlyToUIParent.h"
+
+#include "engine/Camera.h"
+#include "game/common/sound/SoundManager.h"
+#include "game/match3/ending/EndGameManager.h"
+#include "game/match3/session/GameModeBase.h"
+#include "game/match3/session/Match3GameSettings.h"
+
 REGISTER_COMPONENT(Match3::FlyingCoin)
 REGISTER_COMPONENT(Match3::FlyingDuck)
 REGISTER_COMPONENT(Match3::FlyingFrog)
@@ -7,6 +15,20 @@ REGISTER_COMPONENT(Match3::GoalTypeFlyToGoalUI)
 
 namespace Match3
 {
+void FlyingCoin::Spawn(Vector2 place)
+{
+    const Asset<Template>& prefab = GameModeBase::Instance->GameSettings->CoinPrefab;
+    const Camera* camera = Camera::GetMain();
+    const bool isTooLate = EndGameManager::Instance && EndGameManager::Instance->HasPaid;
+    if (!prefab || !camera || !FlyToUIParent::Instance || isTooLate)
+        return;
+    SoundManager::SoundManager::TryPlayRestart("end_game_spawn_coin");
+    Object& coin = Object::Create(*prefab, Canvas::ScreenToWorld(camera->WorldToScreen(place)),
+                                  &FlyToUIParent::Instance->GetRectTransform());
+    const Vector2 tile = camera->WorldToScreen({1, 1}) - camera->WorldToScreen({0, 0});
+    coin.GetRectangle()->SetSize(tile * (1 / Canvas::Of(coin)->GetScale()));
+}
+
 void FlyingCoin::OnStarted()
 {
     _flyToUI->Init(GoalType::COIN, true);

@@ -9,6 +9,8 @@ namespace Match3
 class FlyingCoin : public Component
 {
 public:
+    static void Spawn(Vector2 place); // as large as a piece, from there on the board
+
     void OnStarted() override;
 
 private:

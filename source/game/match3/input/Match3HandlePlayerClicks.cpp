@@ -10,6 +10,8 @@
 #include "game/match3/board/BoardView.h"
 #include "game/match3/board/FallCalculator.h"
 #include "game/match3/board/Tile.h"
+#include "game/match3/boosts/BonusPlacing.h"
+#include "game/match3/consumables/ConsumablesScreen.h"
 #include "game/match3/consumables/Consumable.h"
 #include "game/match3/pieces/Piece.h"
 #include "game/match3/pieces/PieceVariant.h"
@@ -77,7 +79,7 @@ void Match3HandlePlayerClicks::HandleInput()
     case InputState::CONSUMABLE_TILE_MOUSE_DOWN: ReleaseConsumable(); break;
     case InputState::CONSUMABLE_RUNNING:
         if (!ConsumableRunning())
-            _inputState = InputState::NONE;
+            BonusPlacing::ResumePlay();
         break;
     case InputState::SHUFFLING:
         if (!AnyPieceShuffles())
@@ -157,13 +159,24 @@ void Match3HandlePlayerClicks::Swap(Tile& from, Tile& to)
 
 void Match3HandlePlayerClicks::OnConsumableClicked(Consumable* consumableType)
 {
+    SelectConsumable(static_cast<int>(consumableType->GetConsumableType()));
+}
+
+void Match3HandlePlayerClicks::SelectConsumable(int consumableType)
+{
     const bool isFree = _inputState == InputState::NONE || _inputState == InputState::CONSUMABLE_SELECTED;
     if (!isFree || !Board::Instance->IsBoardAtRest())
         return;
     const Template* chosen =
-        GameModeBase::Instance->GameSettings->GetConsumablePrefab(consumableType->GetConsumableType());
+        GameModeBase::Instance->GameSettings->GetConsumablePrefab(static_cast<ConsumableType>(consumableType));
     _pendingConsumable = chosen ? chosen->GetRoot().Get<Consumable>() : nullptr;
     _inputState = _pendingConsumable ? InputState::CONSUMABLE_SELECTED : InputState::NONE;
+    if (!ConsumablesScreen::Instance)
+        return;
+    if (_pendingConsumable)
+        ConsumablesScreen::Instance->Show(*_pendingConsumable);
+    else
+        ConsumablesScreen::Instance->Hide();
 }
 
 void Match3HandlePlayerClicks::AimConsumable()
@@ -203,6 +216,8 @@ void Match3HandlePlayerClicks::UseConsumable(Tile* tile)
 void Match3HandlePlayerClicks::CloseConsumable()
 {
     _pendingConsumable = nullptr;
-    _inputState = InputState::NONE;
+    if (ConsumablesScreen::Instance)
+        ConsumablesScreen::Instance->Hide();
+    BonusPlacing::ResumePlay();
 }
 }

@@ -32,6 +32,7 @@ public:
     void UseConsumable(Tile* tile) override;
     void HandleInput() override;
 
+    void SelectConsumable(int consumableType); // for the buttons: its number
     void OnBoardShown() { _inputState = InputState::NONE; }
     void CloseConsumable();
     bool ConsumableRunning() const { return static_cast<bool>(_activeConsumable); }
@@ -59,7 +60,7 @@ private:
 
     FIELDS()
     WATCH(_inputState, _isMasterPaused)
-    OPERATIONS(OnBoardShown, CloseConsumable)
+    OPERATIONS(SelectConsumable, OnBoardShown, CloseConsumable)
 };
 NAMES(Match3HandlePlayerClicks::InputState, NONE, DRAGGING, CONSUMABLE_SELECTED, CONSUMABLE_TILE_MOUSE_DOWN,
       CONSUMABLE_RUNNING, SHOWING_BOARD, SHUFFLING, END_GAME, PAUSE)

@@ -4,7 +4,7 @@
 #include "MatchCalculator.h"
 #include "MatchHandler.h"
 #include "NoMovesRemainingCalculator.h"
-#include "game/match3/session/EndGameManager.h"
+#include "game/match3/ending/EndGameManager.h"
 #include "game/match3/session/GameModeMatch3.h"
 #include "game/match3/session/Match3GameSettings.h"
 

@@ -8,17 +8,28 @@
 #include "engine/Clock.h"
 #include "engine/Log.h"
 #include "engine/Widgets.h"
+#include "game/common/items/BoostManager.h"
+#include "game/common/items/PowerupManager.h"
 #include "game/common/modes/GameModeRuntimeManager.h"
 #include "game/common/progression/GameModeSettings.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/LoadLevelConfig.h"
 #include "game/common/progression/ProgressionHandler.h"
+#include "game/common/progression/StatDescriptions.h"
 #include "game/common/progression/WinStreakManager.h"
 #include "game/common/sound/SoundManager.h"
+#include "game/common/ui/level/InGameSettingsMenuController.h"
+#include "game/match3/analytics/Match3AnalyticsManager.h"
+#include "game/match3/analytics/StatDescriptions.h"
 #include "game/match3/board/AnimateBoard.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/BoardView.h"
 #include "game/match3/board/LevelConfigFile.h"
+#include "game/match3/boosts/BonusPlacing.h"
+#include "game/match3/boosts/Match3BoostManager.h"
+#include "game/match3/boosts/Match3WinStreakABTest.h"
+#include "game/match3/boosts/Match3WinStreakManager.h"
+#include "game/match3/ending/EndGameManager.h"
 #include "game/match3/goals/GoalsManager.h"
 #include "game/match3/goals/PieceCollectionManager.h"
 #include "game/match3/input/HandlePlayerClicks.h"
@@ -77,8 +88,9 @@ bool GameModeMatch3::LoadConfig()
 
 void GameModeMatch3::BuildLevel()
 {
+    CreateSettingsMenu();
+    CreateWinStreakManager();
     HintSystemEnabled = GameSettings->HintSystemEnabled;
-    _settingsButton->IsInteractable = false; // until the board has been shown
     Board::Instance->Init(_config);
 
     _goalsDeepCopy.clear();
@@ -87,13 +99,37 @@ void GameModeMatch3::BuildLevel()
     _numGoalsRemaining = static_cast<int>(_config->Goals.size());
     _movesRemaining = _config->TotalMoves;
     SendLevelStartAnalytics();
+    if (Match3AnalyticsManager::Instance)
+        Match3AnalyticsManager::Instance->CreateNewPayload();
 
     if (_levelDifficultyUISwapper && GameSettings->SkinUIForLevelDifficulty)
         _levelDifficultyUISwapper->SkinForDifficulty(GetLevelDifficulty());
     AnimateBoard::Instance->Done.Add(this, &GameModeMatch3::DoDelayTasks);
     AnimateBoard::Instance->InitialShowBoard();
     Board::Instance->BoardView->InitialShowUI();
+    SetUpPowerups();
     IsLoaded = true;
+}
+
+void GameModeMatch3::CreateWinStreakManager()
+{
+    const Asset<Template>& alternate = GameSettings->WinStreakAlternateManagerPrefab;
+    const bool isAlternate = Match3WinStreakABTest::UseAlternateSystem() && alternate;
+    if (const Asset<Template>& manager = isAlternate ? alternate : GameSettings->WinStreakManagerPrefab)
+        Object::Create(*manager, GetObject().GetParent());
+}
+
+void GameModeMatch3::SetUpPowerups()
+{
+    const auto* items = Common::GameModeSettings::GetBoosterAndPowerupGameModeSettings(GAME_MODE);
+    if (!items || !Common::PowerupManager::Instance)
+        return;
+    Action<> onOpen;
+    onOpen.Add(HandlePlayerClicks::Instance.Get(), &HandlePlayerClicks::OnPauseGame);
+    Action<> onClose;
+    onClose.Add(HandlePlayerClicks::Instance.Get(), &HandlePlayerClicks::OnResumeGame);
+    Common::PowerupManager::Instance->Setup(*items, _levelIndex, onOpen, onClose, GameSettings->PowerupShopPopup,
+                                            GameSettings->AddButtonGraphic);
 }
 
 void GameModeMatch3::StartMode()
@@ -105,7 +141,10 @@ void GameModeMatch3::StartMode()
 // Once per attempt, when the board has made its entrance.
 void GameModeMatch3::DoDelayTasks()
 {
-    _settingsButton->IsInteractable = true;
+    SetUpSettingsMenu();
+    if (Common::PowerupManager::Instance)
+        Common::PowerupManager::Instance->FinishDoUnlock();
+    TogglePowerups(true);
     GiveStartBonuses();
     if (Common::InGameStats* stats = Common::InGameStats::Instance)
     {
@@ -114,17 +153,48 @@ void GameModeMatch3::DoDelayTasks()
     }
 }
 
+// Boosters chosen in the menu or bought with a continue; on the first attempt the win streak's gift follows.
 void GameModeMatch3::GiveStartBonuses()
 {
-    HandlePlayerClicks::Instance->OnResumeGame();
+    Common::InGameStats* stats = Common::InGameStats::Instance;
+    Common::BoostManager* boosts = Common::BoostManager::Instance;
+    if (!stats || !boosts)
+        return HandlePlayerClicks::Instance->OnResumeGame();
+
+    if (Match3WinStreakManager::Instance && RetryCount == 0)
+        boosts->OnCompleteSpawnAddListener(Match3WinStreakManager::Instance.Get(),
+                                           &Match3WinStreakManager::GiveStreakBonus);
+    else
+        boosts->OnCompleteSpawnAddListener(this, &GameModeMatch3::ResumePlay);
+
+    std::vector<std::string> chosen;
+    for (int number = 1; number <= StatDescriptions::NUM_TYPES_OF_BOOSTS; ++number)
+    {
+        const std::string key = Common::StatDescriptions::NUM_BOOST + std::to_string(number);
+        chosen.insert(chosen.end(), static_cast<std::size_t>(std::max(stats->StatsCache.Get(key, 0), 0)), key);
+        stats->StatsCache.Set(key, 0);
+    }
+    boosts->StartBoosts(chosen);
+}
+
+void GameModeMatch3::ResumePlay()
+{
+    BonusPlacing::ResumePlay();
+}
+
+void GameModeMatch3::TogglePowerups(bool on)
+{
+    if (Common::PowerupManager::Instance)
+        Common::PowerupManager::Instance->ToggleAllSelectables(on);
 }
 
 Routine GameModeMatch3::ShutdownAndUnload()
 {
-    IsLoaded = false;
-    // What bursts after a win may add to the goals again: the result stands.
-    if (!_hasWon && Common::WinStreakManager::Instance)
+    // What bursts after a win may add to the goals again: a result that is recorded stands.
+    const bool hasResult = EndGameManager::Instance && EndGameManager::Instance->HasResult;
+    if (_config && !hasResult && !DidPlayerWin() && Common::WinStreakManager::Instance)
         Common::WinStreakManager::Instance->SetWinStreak(false);
+    IsLoaded = false;
     co_await NextFrame{};
 }
 
@@ -207,6 +277,12 @@ void GameModeMatch3::OnInProgressMoveComplete()
 void GameModeMatch3::OnMoveComplete(Piece* movedPiece, Piece* swappedPiece, PieceType swappedPieceType)
 {
     OnMove();
+    if (!HasMovesRemaining())
+        TogglePowerups(false);
+    if (Common::BoostManager::Instance)
+        Common::BoostManager::Instance->DoDelayedBoosts();
+    if (Match3WinStreakManager::Instance)
+        Match3WinStreakManager::Instance->DoDelayedStreakBonus();
     if (PieceCollectionManager::Instance)
         PieceCollectionManager::Instance->OnMoveComplete(movedPiece, swappedPiece, swappedPieceType);
 }
@@ -247,23 +323,33 @@ void GameModeMatch3::AnnounceCompletedGoals()
 
 void GameModeMatch3::EndGame(bool forceWin)
 {
-    if (_hasEnded)
+    if (EndGameManager::Instance)
         return;
-    _hasEnded = true;
+    if (!GameSettings->EndGameManagerPrefab)
+    {
+        Log::Warning("No end game manager prefab");
+        return RequestQuitToMenu();
+    }
     HandlePlayerClicks::Instance->OnEndGame();
-    _hasWon = forceWin || DidPlayerWin();
-    Log::Info("The level is {}.", _hasWon ? "won" : "lost");
-    RequestQuitToMenu();
+    auto& ending = *Object::Create(*GameSettings->EndGameManagerPrefab).Get<EndGameManager>();
+    ending.ForceWin = forceWin;
+    ending.ProgressionKey = StatDescriptions::MATCH3_LEVELS_COMPLETED;
+    Action<> complete;
+    complete.Add(this, &GameModeMatch3::RequestQuitToMenu);
+    ending.SetCompleteCallback(complete);
 }
 
 void GameModeMatch3::ResumeGame()
 {
     ++RetryCount;
-    _hasEnded = false;
+    if (Match3AnalyticsManager::Instance)
+        Match3AnalyticsManager::Instance->AddContinueUsed();
     if (PieceCollectionManager::Instance)
         PieceCollectionManager::Instance->OnResumeGame();
-    GiveStartBonuses();
+    // Boosters that need a moment pause the game again, until they stand.
+    HandlePlayerClicks::Instance->OnResumeGame();
     HandlePlayerClicks::Instance->OnMasterUnpauseGame();
+    GiveStartBonuses();
 }
 
 void GameModeMatch3::ReloadGame()
@@ -271,7 +357,6 @@ void GameModeMatch3::ReloadGame()
     ++ReloadCount;
     IsLoaded = false;
     RetryCount = 0;
-    _hasEnded = false;
     if (Common::ProgressionHandler::Exists())
         Common::ProgressionHandler::Instance()->ResetCachedWinStreaks();
     HandlePlayerClicks::Instance->OnMasterUnpauseGame();
@@ -283,16 +368,55 @@ void GameModeMatch3::ReloadGame()
     SendLevelRetryAnalytics();
 
     ClearOnStartAction();
+    if (auto* boosts = dynamic_cast<Match3BoostManager*>(Common::BoostManager::Instance.Get()))
+        boosts->Reset();
+    if (Match3WinStreakManager::Instance)
+        Match3WinStreakManager::Instance->Reset();
     Board::Instance->Clear();
     GoalsManager::Instance->Reset();
     LevelGoalsUI::Instance->Clear();
     Board::Instance->Init(_config);
     StartMode();
+    if (Match3AnalyticsManager::Instance)
+        Match3AnalyticsManager::Instance->CreateNewPayload();
+    SetUpPowerups();
     AnimateBoard::Instance->Redo();
     IsLoaded = true;
 }
 
-// The settings button of the level.
+// The settings menu of the level.
+
+void GameModeMatch3::CreateSettingsMenu()
+{
+    _settingsButton->IsInteractable = false; // until the board has been shown
+    if (Common::InGameSettingsMenuController::Instance)
+        return;
+    if (!GameSettings->InGameSettingsPrefab)
+        return Log::Warning("No In Game Settings prefab set in the Match3GameSettings. Not setting up In Game Settings");
+    Object& menu = Object::Create(*GameSettings->InGameSettingsPrefab, uiRoot);
+    menu.Name = "InGameSettingsScreen";
+    menu.Get<Common::InGameSettingsMenuController>()->Init(_inGameSettingsUICamera, 10,
+                                                           _settingsButton->GetObject().GetRectangle());
+}
+
+void GameModeMatch3::SetUpSettingsMenu()
+{
+    Common::InGameSettingsMenuController* menu = Common::InGameSettingsMenuController::Instance;
+    if (!menu)
+        return;
+    // Once per attempt: the button must not open it as often as the level was tried.
+    _settingsButton->OnClick.Remove(menu, &Common::InGameSettingsMenuController::OnOpenSettings);
+    _settingsButton->OnClick.Add(menu, &Common::InGameSettingsMenuController::OnOpenSettings);
+    const auto call = [this](void (GameModeMatch3::*operation)())
+    {
+        Action<> action;
+        action.Add(this, operation);
+        return action;
+    };
+    menu->SetUp(call(&GameModeMatch3::OnSettingsQuit));
+    menu->AddSettingsOpenListener(call(&GameModeMatch3::OnSettingsOpen));
+    menu->AddSettingsCloseListener(call(&GameModeMatch3::OnSettingsClose));
+}
 
 void GameModeMatch3::OnSettingsOpen()
 {
@@ -306,6 +430,8 @@ void GameModeMatch3::OnSettingsClose()
 
 void GameModeMatch3::OnSettingsQuit()
 {
+    if (Match3AnalyticsManager::Instance)
+        Match3AnalyticsManager::Instance->SendLevelAttempt(Match3AnalyticsManager::AttemptOutcomeType::ABORT);
     RequestQuitToMenu();
 }
 }

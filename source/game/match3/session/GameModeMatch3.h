@@ -93,13 +93,17 @@ private:
     std::vector<LevelGoal> _goalsDeepCopy;
     bool _inRandomMode = false;
     int _numGoalsRemaining = 0;
-    bool _hasEnded = false;
-    bool _hasWon = false;
 
     bool LoadConfig();
     void BuildLevel();
     void DoDelayTasks();
     void GiveStartBonuses();
+    void ResumePlay();
+    static void TogglePowerups(bool on);
+    void SetUpPowerups();
+    void CreateWinStreakManager();
+    void CreateSettingsMenu();
+    void SetUpSettingsMenu();
     void AnnounceCompletedGoals();
 
     FIELDS(_timeBeforeLeavingScene, _levelIndex, _inGameSettingsUICamera, _settingsButton, uiRoot,

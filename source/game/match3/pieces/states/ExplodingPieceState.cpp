@@ -9,7 +9,7 @@
 #include "game/match3/pieces/Piece.h"
 #include "game/match3/pieces/VariantExplodeAnimationSystem.h"
 #include "game/match3/powerups/BurstsDataManager.h"
-#include "game/match3/session/EndGameManager.h"
+#include "game/match3/ending/EndGameManager.h"
 #include "game/match3/session/GameModeMatch3.h"
 
 REGISTER_COMPONENT(Match3::ExplodingPieceState)

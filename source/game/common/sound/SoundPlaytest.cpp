@@ -1,0 +1,14 @@
+// How a playtest hears the game.
+
+#include "SoundManager.h"
+
+#include "engine/Playtest.h"
+
+namespace SoundManager
+{
+namespace
+{
+[[maybe_unused]] const bool known = Playtest::AddExpression(
+    "sounds", "ID", [](const Playtest::Words& words) { return std::to_string(SoundManager::CountPlays(words[0])); });
+}
+}

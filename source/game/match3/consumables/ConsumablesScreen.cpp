@@ -1,0 +1,63 @@
+#include "ConsumablesScreen.h"
+
+#include "ShuffleConsumable.h"
+
+#include "engine/Camera.h"
+#include "engine/Log.h"
+#include "game/common/items/PowerupManager.h"
+#include "game/common/progression/GameModeSettings.h"
+#include "game/common/ui/level/InGameSettingsMenuController.h"
+#include "game/match3/session/GameModeMatch3.h"
+
+REGISTER_COMPONENT(Match3::ConsumablesScreen)
+
+namespace Match3
+{
+void ConsumablesScreen::OnCreated()
+{
+    Instance = this;
+    for (const Ref<Camera>& camera : _camerasToPushBack)
+        _originalDepths.push_back(camera->Depth);
+}
+
+void ConsumablesScreen::Show(const Consumable& consumable)
+{
+    const auto* library = Common::GameModeSettings::GetBoosterAndPowerupGameModeSettings(GameModeMatch3::GAME_MODE);
+    const Common::BoosterOrPowerupInfo* info =
+        library ? Common::FindItem(library->PowerupLibrary, consumable.GetNumKey()) : nullptr;
+    if (!info)
+        return Log::Error("Missing powerup info for powerup with NumKey {}", consumable.GetNumKey());
+
+    _parent->SetActive(true);
+    _topPanelObject->SetActive(true);
+    _nameText->SetContent(info->Name);
+    _descriptionText->SetContent(info->Description);
+    _image->Sprite = info->Texture;
+    if (Common::PowerupManager::Instance)
+        Common::PowerupManager::Instance->ToggleAllSelectables(false, true);
+    if (Common::InGameSettingsMenuController::Instance)
+        Common::InGameSettingsMenuController::Instance->OnCloseSettings();
+
+    const auto* shuffle = dynamic_cast<const ShuffleConsumable*>(&consumable);
+    _consumableButton->GetObject().SetActive(shuffle);
+    _consumableButton->OnClick.Clear();
+    if (shuffle)
+        _consumableButton->OnClick.Add(this, [shuffle] { shuffle->OnClick(); }); // it belongs to the template, which stays
+    else
+        for (std::size_t index = 0; index < _camerasToPushBack.size(); ++index)
+            _camerasToPushBack[index]->Depth = _cameraDepthBelowTiles - static_cast<int>(index);
+}
+
+void ConsumablesScreen::Hide()
+{
+    for (std::size_t index = 0; index < _camerasToPushBack.size(); ++index)
+        _camerasToPushBack[index]->Depth = _originalDepths[index];
+    HideButKeepDepth();
+}
+
+void ConsumablesScreen::HideButKeepDepth()
+{
+    _consumableButton->OnClick.Clear();
+    _parent->SetActive(false);
+}
+}

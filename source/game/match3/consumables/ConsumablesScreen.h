@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/Widgets.h"
+
+class Camera;
+
+namespace Match3
+{
+class Consumable;
+
+// Tells how to use the consumable that the player has picked up.
+class ConsumablesScreen : public Component
+{
+public:
+    static inline Ref<ConsumablesScreen> Instance;
+
+    void Show(const Consumable& consumable);
+    void Hide();
+    void HideButKeepDepth(); // while the consumable's own animation plays in front
+
+    void OnCreated() override;
+
+private:
+    Ref<Object> _parent;
+    Ref<Text> _nameText;
+    Ref<Text> _descriptionText;
+    Ref<Image> _image;
+    Ref<Button> _consumableButton; // confirms what has no target
+    std::vector<Ref<Camera>> _camerasToPushBack;
+    int _cameraDepthBelowTiles = -1;
+    Ref<Object> _topPanelObject;
+    std::vector<int> _originalDepths;
+
+    FIELDS(_parent, _nameText, _descriptionText, _image, _consumableButton, _camerasToPushBack, _cameraDepthBelowTiles,
+           _topPanelObject)
+};
+}

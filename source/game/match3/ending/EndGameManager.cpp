@@ -1,0 +1,238 @@
+#include "EndGameManager.h"
+
+#include "EndGamePowerupSpawn.h"
+#include "ExplodePowerupsEndGameState.h"
+#include "ShowLevelCompleteEndGameState.h"
+#include "SpawnPowerupsEndGameState.h"
+#include "WaitForRestEndGameState.h"
+
+#include "engine/Log.h"
+#include "engine/Random.h"
+#include "game/common/states/StateMachine.h"
+#include "game/events/EventManager.h"
+#include "game/match3/board/Board.h"
+#include "game/match3/goals/FlyToUIParent.h"
+#include "game/match3/goals/GoalsManager.h"
+#include "game/match3/goals/PieceCollectionManager.h"
+#include "game/match3/input/MyExtensions.h"
+#include "game/match3/pieces/Piece.h"
+#include "game/match3/session/GameModeBase.h"
+#include "game/match3/session/LevelGoalsUI.h"
+#include "game/match3/session/Match3GameSettings.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(Match3::EndGameManager)
+
+namespace Match3
+{
+namespace
+{
+// A remaining move counts for collection events like a match of five.
+constexpr int GemsForEachMove = 5;
+
+const Match3GameSettings* GetSettings()
+{
+    const Match3GameSettings* settings = GameModeBase::Instance->GameSettings;
+    if (!settings)
+        Log::Info("Missing game settings");
+    return settings;
+}
+
+void AddCoins(int amount)
+{
+    GoalsManager::Instance->Increment(GoalType::COIN, PieceType::NONE, amount);
+}
+
+bool IsRocket(PieceType type)
+{
+    return type == PieceType::ROCKET_HORIZONTAL || type == PieceType::ROCKET_VERTICAL;
+}
+}
+
+void EndGameManager::OnCreated()
+{
+    Instance = this;
+    HideDarkenScreen();
+}
+
+void EndGameManager::ShowDarkenScreen()
+{
+    if (_darkOverlay)
+        _darkOverlay->SetActive(true);
+}
+
+void EndGameManager::HideDarkenScreen()
+{
+    if (_darkOverlay)
+        _darkOverlay->SetActive(false);
+}
+
+void EndGameManager::Hide()
+{
+    HideDarkenScreen();
+    setUpCoinsGoal = false;
+    DoSkip = false;
+    Instance = nullptr;
+    GetObject().Destroy();
+}
+
+bool EndGameManager::ShouldCountEventProgress() const
+{
+    const Common::State* state = _stateMachine->CurrentState;
+    return dynamic_cast<const WaitForRestEndGameState*>(state) || dynamic_cast<const SpawnPowerupsEndGameState*>(state);
+}
+
+// The reward
+
+void EndGameManager::SetUpCoinsGoal()
+{
+    if (std::exchange(setUpCoinsGoal, true))
+        return;
+    AddCoins(GetStartCoins());
+    LevelGoalsUI& display = *LevelGoalsUI::Instance;
+    display.Clear();
+    display.Init({LevelGoal(GoalType::COIN, PieceType::NONE, 0)}, true);
+    display.SetText("Reward");
+}
+
+int EndGameManager::GetStartCoins() const
+{
+    const Match3GameSettings* settings = GetSettings();
+    if (!settings)
+        return 0;
+    const LevelDifficulty difficulty = GameModeBase::Instance->GetLevelDifficulty();
+    const auto& rewards = settings->LevelDifficultyCoinRewards;
+    const auto reward = std::ranges::find(rewards, difficulty, &LevelDifficultyValuePair::LevelDifficulty);
+    if (reward != rewards.end())
+        return reward->Value;
+    Log::Error("Unknown difficulty: {}", NameOf(difficulty));
+    return 0;
+}
+
+int EndGameManager::GetPowerupCoinValue(PieceType type) const
+{
+    const Match3GameSettings* settings = GetSettings();
+    if (!settings)
+        return 0;
+    const auto& rewards = settings->EndGameBurstCoinRewards;
+    const auto reward = std::ranges::find(rewards, type, &PieceTypeValuePair::PieceType);
+    return reward != rewards.end() ? reward->Value : 0;
+}
+
+void EndGameManager::OnTileExploded(Tile* tile)
+{
+    auto* celebration = dynamic_cast<ExplodePowerupsEndGameState*>(_stateMachine->CurrentState.Get());
+    if (celebration && tile && tile->Piece && _paidPieces.insert(tile->Piece).second)
+        celebration->OnTileExploded(*tile);
+}
+
+void EndGameManager::SkipFanfare()
+{
+    DoSkip = true;
+    SetUpCoinsGoal();
+    ZeroOutMoves();
+    AddCoins(CountCoinsToCome());
+    _powerupSpawnDatas.clear();
+    _stateMachine->SetState<ShowLevelCompleteEndGameState>(); // where the flying ones are counted
+}
+
+void EndGameManager::ZeroOutMoves()
+{
+    GameModeBase& mode = *GameModeBase::Instance;
+    while (mode.GetMovesRemaining() > 0)
+        mode.OnMove();
+}
+
+std::vector<Ref<Piece>> EndGameManager::GetAllPowerupsOnBoard() const
+{
+    std::vector<Ref<Piece>> powerups;
+    for (const Ref<Tile>& tile : Board::Instance->GetAllTiles())
+        if (const Ref<Piece>& piece = tile->Piece; piece && piece->IsPowerup() && !_paidPieces.contains(piece))
+            powerups.push_back(piece);
+    return powerups;
+}
+
+int EndGameManager::CountCoinsToCome() const
+{
+    int coins = 0;
+    for (const Ref<Piece>& piece : GetAllPowerupsOnBoard())
+        coins += GetPowerupCoinValue(piece->GetPieceType());
+    for (const EndGamePowerupSpawn* spark : _spawnedPowerupParent->GetAllInChildren<EndGamePowerupSpawn>())
+        if (spark->IsRunning())
+            coins += GetPowerupCoinValue(spark->SpawnData.PowerupType);
+    for (const SpawnData& waiting : _powerupSpawnDatas)
+        coins += GetPowerupCoinValue(waiting.PowerupType);
+    return coins;
+}
+
+void EndGameManager::CountCoinsOnTheirWay()
+{
+    if (auto* celebration = _stateMachine->GetState<ExplodePowerupsEndGameState>())
+        AddCoins(celebration->TakeCoinsNotYetReleased());
+    if (!FlyToUIParent::Instance)
+        return;
+    for (Object* flyer : FlyToUIParent::Instance->GetRectTransform().GetChildren())
+        if (!flyer->IsDestroyed() && flyer != FlyToUIParent::Instance->GetMagicHatFlyToUIParent())
+        {
+            AddCoins(1);
+            flyer->Destroy();
+        }
+}
+
+// The powerups that the remaining moves become
+
+void EndGameManager::SetUpSpawnData()
+{
+    _powerupSpawnDatas.clear();
+    const int moves = GameModeBase::Instance->GetMovesRemaining();
+    const std::vector<PieceType> overrides = GetEventPowerups();
+    for (const Ref<Tile>& tile : Board::Instance->GetRandomTilesWithBasicPiece(moves))
+    {
+        SetPowerupSpawnType(overrides);
+        _powerupSpawnDatas.push_back({tile, _currSpawnPowerupType});
+        if (PieceCollectionManager::Instance)
+            PieceCollectionManager::Instance->NotifyPieceReplacedByPowerupEvent(
+                PieceCollectionManager::GetEventGoalType_Goal(tile->Piece->GetPieceType()), GemsForEachMove,
+                PieceCollectionManager::GetEventGoalType_Powerup(_currSpawnPowerupType), 1);
+    }
+    MyExtensions::Shuffle(_powerupSpawnDatas);
+}
+
+std::vector<PieceType> EndGameManager::GetEventPowerups() const
+{
+    std::vector<PieceType> wanted;
+    const Common::EventManager* events = Common::EventManager::Instance;
+    if (!events)
+        return wanted;
+    const auto counts = [&](Match3EventGoalTypes goal) { return events->IsGoalTypeInRunningCollectionEvent(NameOf(goal)); };
+    if (counts(Match3EventGoalTypes::HelicoptersMade))
+        wanted.push_back(PieceType::HELICOPTER);
+    if (counts(Match3EventGoalTypes::RocketsMade))
+        wanted.insert(wanted.end(), {PieceType::ROCKET_HORIZONTAL, PieceType::ROCKET_VERTICAL});
+    if (counts(Match3EventGoalTypes::BombsMade))
+        wanted.push_back(PieceType::BOMB);
+    return wanted;
+}
+
+void EndGameManager::SetPowerupSpawnType(const std::vector<PieceType>& overrideTypes)
+{
+    if (!overrideTypes.empty())
+        _currSpawnPowerupType = Random::Play().Pick(overrideTypes);
+    else if (IsRocket(_currSpawnPowerupType))
+        _currSpawnPowerupType = PieceType::BOMB;
+    else if (_currSpawnPowerupType == PieceType::BOMB || Random::Play().Chance(0.5f))
+        _currSpawnPowerupType = Piece::GetRandomRocket();
+    else
+        _currSpawnPowerupType = PieceType::BOMB;
+}
+
+std::optional<EndGameManager::SpawnData> EndGameManager::GetSpawnData()
+{
+    if (_powerupSpawnDatas.empty())
+        return std::nullopt;
+    const SpawnData next = _powerupSpawnDatas.front();
+    _powerupSpawnDatas.erase(_powerupSpawnDatas.begin());
+    return next;
+}
+}

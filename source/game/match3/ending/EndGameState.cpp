@@ -1,0 +1,33 @@
+#include "EndGameState.h"
+
+#include "EndGameManager.h"
+
+#include "engine/Input.h"
+#include "game/common/sound/SoundManager.h"
+#include "game/match3/session/GameModeBase.h"
+
+namespace Match3
+{
+void EndGameState::OnCreated()
+{
+    _endGameManager = GetInParents<EndGameManager>();
+    _stateMachine = GetInParents<Common::StateMachine>();
+}
+
+void EndGameState::OnStateUpdate()
+{
+    if (WasTapped())
+        OnMouseClick();
+}
+
+bool EndGameState::WasTapped()
+{
+    return Input::WentDown();
+}
+
+void EndGameState::PlayLevelMusic()
+{
+    if (SoundManager::SoundManager::Exists())
+        SoundManager::SoundManager::Instance()->SwapMusicTracks(GameModeBase::Instance->GetGameName());
+}
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/common/states/StateMachine.h"
+
+namespace Match3
+{
+class EndGameManager;
+
+// One step between the last move and the way out of the level.
+class EndGameState : public Common::State
+{
+public:
+    void OnExit() override {}
+    void OnStateUpdate() override; // passes on taps
+    virtual void OnMouseClick() {}
+
+    void OnCreated() override;
+
+protected:
+    Ref<EndGameManager> _endGameManager; // on the root of the state's object
+
+    static bool WasTapped();
+    static void PlayLevelMusic();
+
+    FIELDS()
+};
+}

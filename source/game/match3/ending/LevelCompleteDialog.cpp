@@ -1,0 +1,73 @@
+#include "LevelCompleteDialog.h"
+
+#include "EndGameBottomPanel.h"
+
+#include "game/common/progression/ProgressionHandler.h"
+#include "game/common/sound/SoundManager.h"
+#include "game/common/ui/Parts.h"
+#include "game/match3/boosts/Match3WinStreakABTest.h"
+#include "game/match3/session/GameModeBase.h"
+
+REGISTER_COMPONENT(Match3::LevelCompleteDialog)
+
+namespace Match3
+{
+void LevelCompleteDialog::OnCreated()
+{
+    Instance = this;
+    for (Button* button : {_xButton.Get(), _continueButton.Get()})
+        if (button)
+            button->OnClick.Add(this, &LevelCompleteDialog::OnClick);
+    if (_scaleOnAwake && _scaleableParent)
+        _scaleableParent->SetLocalScale(0);
+    BasePopupDialogController::OnCreated();
+}
+
+void LevelCompleteDialog::OpenDialog(const std::string& gameMode)
+{
+    SoundManager::SoundManager::TryPlay(_sfx);
+    BasePopupDialogController::OpenDialog();
+    if (!Common::ProgressionHandler::Exists())
+        return;
+    ShowLevel(gameMode);
+    Common::Show(_streakMax, false);
+    Common::Show(_defaultCelebration, true);
+    if (_endGameBottomPanelPrefab)
+        ShowWinStreak();
+}
+
+void LevelCompleteDialog::ShowLevel(const std::string& gameMode)
+{
+    Common::ProgressionHandler& player = *Common::ProgressionHandler::Instance();
+    if (player.IsInRandomMode(GameModeBase::Instance->GetGameName()))
+        _levelText->SetContent(_randomModeName);
+    else
+        _levelText->SetContent(_levelPrefix + " " + std::to_string(player.GetLevelsCompleted(gameMode)));
+}
+
+void LevelCompleteDialog::ShowWinStreak()
+{
+    auto* panel = Object::Create(*_endGameBottomPanelPrefab, &GetObject()).Get<EndGameBottomPanel>();
+    panel->ShowWinStreak(true, false, nullptr);
+    panel->ShowPanel();
+    if (Match3WinStreakABTest::UseAlternateSystem() && _dialogTransform)
+        _dialogTransform->SetAnchoredPosition(
+            {_dialogTransform->GetAnchoredPosition().X, _yOffsetWithAlternateWinStreakUI});
+}
+
+void LevelCompleteDialog::OnClick()
+{
+    _callback();
+    CloseDialog();
+}
+
+void LevelCompleteDialog::ShowStreakMax(Object*, float)
+{
+    if (!_streakMax)
+        return;
+    _streakMax->SetActive(true);
+    Common::Show(_defaultCelebration, false);
+    if (_streakMaxAnimator)
+        _streakMaxAnimator->SetTrigger(_streakMaxContentsTrigger);
+}
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/Animator.h"
+#include "engine/Template.h"
+#include "engine/Widgets.h"
+#include "game/common/ui/dialogs/BasePopupDialogController.h"
+
+namespace Match3
+{
+// A won level: its number, the celebration, and the streak.
+class LevelCompleteDialog : public Common::BasePopupDialogController
+{
+public:
+    static inline Ref<LevelCompleteDialog> Instance;
+
+    void OpenDialog(const std::string& gameMode);
+    void SetCompleteCallback(const Action<>& callback) { _callback = callback; }
+    void OnClick();
+    // The streak has reached its largest bonus.
+    void ShowStreakMax(Object* flyingUIOrigin, float delaySeconds);
+
+    void OnCreated() override;
+
+private:
+    Ref<Button> _xButton;
+    Ref<Button> _continueButton;
+    Ref<Text> _levelText;
+    std::string _levelPrefix;
+    Ref<Object> _scaleableParent;
+    bool _scaleOnAwake = false;
+    std::string _sfx = "level_complete_dialog";
+    std::string _randomModeName;
+    Asset<Template> _endGameBottomPanelPrefab;
+    Ref<Rectangle> _dialogTransform;
+    float _yOffsetWithAlternateWinStreakUI = 0;
+    Ref<Object> _streakMax;
+    Ref<Animator> _streakMaxAnimator;
+    std::string _streakMaxContentsTrigger = "BounceContents";
+    Ref<Object> _defaultCelebration;
+    Action<> _callback;
+
+    void ShowLevel(const std::string& gameMode);
+    void ShowWinStreak();
+
+    FIELDS_OF(BasePopupDialogController, _xButton, _continueButton, _levelText, _levelPrefix, _scaleableParent,
+              _scaleOnAwake, _sfx, _randomModeName, _endGameBottomPanelPrefab, _dialogTransform,
+              _yOffsetWithAlternateWinStreakUI, _streakMax, _streakMaxAnimator, _streakMaxContentsTrigger,
+              _defaultCelebration)
+};
+}

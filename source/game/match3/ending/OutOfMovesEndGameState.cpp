@@ -1,0 +1,25 @@
+#include "OutOfMovesEndGameState.h"
+
+#include "ShowContinueDialogEndGameState.h"
+
+#include "game/common/sound/SoundManager.h"
+#include "game/common/ui/level/EndGameAnimation.h"
+
+REGISTER_COMPONENT(Match3::OutOfMovesEndGameState)
+
+namespace Match3
+{
+void OutOfMovesEndGameState::OnEnter()
+{
+    if (SoundManager::SoundManager::Exists())
+        SoundManager::SoundManager::Instance()->Stop(SoundManager::SoundType::Music);
+    Action<> done;
+    done.Add(this, &OutOfMovesEndGameState::OnMoMoreMovesDone);
+    Object::Create(*_endGameAniamtions).Get<Common::EndGameAnimation>()->ShowLoss(done);
+}
+
+void OutOfMovesEndGameState::OnMoMoreMovesDone()
+{
+    _stateMachine->SetState<ShowContinueDialogEndGameState>();
+}
+}
