@@ -3,6 +3,7 @@
 #include "engine/Camera.h"
 #include "engine/Input.h"
 #include "engine/Random.h"
+#include "game/match3/ending/EndGameManager.h"
 #include "game/match3/goals/GoalsManager.h"
 #include "game/match3/input/HandlePlayerClicks.h"
 #include "game/match3/session/GameModeMatch3.h"
