@@ -83,7 +83,6 @@ private:
     int GetNextLevel() const;
     void Dress(int difficulty);
     void ShowGoals(const Match3::LevelConfigFile& level);
-    void ShowWinStreak();
     void SetPlayable(bool playable);
 
     FIELDS_OF(BasePopupDialogController, _loadGameSceneButton, _outOfLivesDialog, _levelText, _normalLevelInfoParent,

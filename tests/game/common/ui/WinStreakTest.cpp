@@ -2,6 +2,7 @@
 
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/progression/WinStreakManager.h"
+#include "game/common/ui/streak/WinStreakAlternateProgressBarUI.h"
 #include "game/common/ui/streak/WinStreakProgressBarUI.h"
 
 namespace
@@ -82,4 +83,32 @@ TEST_F(WinStreakTest, TheDialogBehindFadesWhileTheBonusIsExplained)
     description->FindChild("Panel/Content/WinStreakOkButton")->Get<Button>()->Click();
     EXPECT_EQ(dialog.Alpha, 1);
     EXPECT_FALSE(description->IsActive());
+}
+
+TEST_F(WinStreakTest, TheMarkerStandsOnTheStepReachedAndFallsOffWhenTheStreakIsLost)
+{
+    Object& steps = Object::Create(*Template::Find("streak/steps"), Bar->GetObject().GetParent());
+    auto& bar = *steps.Get<Common::WinStreakAlternateProgressBarUI>();
+    const Object* marker = steps.FindChild("MarkerFrame");
+    const Object* lost = steps.FindChild("Lost");
+    SetStreak(7);
+    bar.InitFromMainMenu(false, nullptr, true);
+    EXPECT_TRUE(marker->IsInside(*steps.FindChild("Three")));
+    EXPECT_TRUE(steps.FindChild("Three/Glow/Light")->IsActive());
+
+    auto& streaks = Object::Create("Streaks").Add<Streaks>();
+    Common::WinStreakManager::Instance = &streaks;
+    streaks.PreviousStreak = 1;
+    SetStreak(2);
+    bar.InitFromGame(true, false, nullptr, false);
+    bar.UpdateProgressBar();
+    Step(45);
+    EXPECT_TRUE(marker->IsInside(*steps.FindChild("Two")));
+    EXPECT_FALSE(lost->IsActive());
+
+    streaks.PreviousStreak = 2;
+    SetStreak(0);
+    bar.InitFromGame(false, false, nullptr, false);
+    EXPECT_TRUE(lost->IsActive());
+    EXPECT_EQ(lost->GetPosition().X, steps.FindChild("Two")->GetPosition().X);
 }

@@ -1,10 +1,10 @@
 #include "InGameOutOfLivesDialogController.h"
 
-#include "engine/Texts.h"
 #include "engine/Widgets.h"
 #include "game/common/progression/NewLivesTimerManager.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"
+#include "game/common/ui/hud/CoinsHUDView.h"
 
 REGISTER_COMPONENT(Common::InGameOutOfLivesDialogController)
 
@@ -31,8 +31,8 @@ void InGameOutOfLivesDialogController::OnDestroyed()
 void InGameOutOfLivesDialogController::OpenDialog()
 {
     BasePopupDialogController::OpenDialog();
-    if (ProgressionHandler::Exists())
-        Write(_storeCoinsView, Texts::Number(ProgressionHandler::Instance()->GetNumCoins()));
+    if (_storeCoinsView)
+        _storeCoinsView->SetCoinsText();
 }
 
 void InGameOutOfLivesDialogController::HideDialog()

@@ -6,6 +6,8 @@ class Text;
 
 namespace Common
 {
+class CoinsHUDView;
+
 // Refills lives after a lost level. Its OnOpenDialog leads back to where the player wanted to try again.
 class InGameOutOfLivesDialogController : public BasePopupDialogController
 {
@@ -23,7 +25,7 @@ public:
     void OnDestroyed() override;
 
 private:
-    Ref<Text> _storeCoinsView;
+    Ref<CoinsHUDView> _storeCoinsView;
     Ref<Text> _refillCostText;
 
     FIELDS_OF(BasePopupDialogController, _storeCoinsView, _refillCostText)

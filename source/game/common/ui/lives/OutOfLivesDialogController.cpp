@@ -1,11 +1,10 @@
 #include "OutOfLivesDialogController.h"
 
-#include "engine/Texts.h"
 #include "engine/Widgets.h"
 #include "game/common/progression/NewLivesTimerManager.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"
-#include "game/common/ui/menu/MainMenuMetaController.h"
+#include "game/common/ui/hud/CoinsHUDView.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
 
 REGISTER_COMPONENT(Common::OutOfLivesDialogController)
@@ -46,8 +45,8 @@ void OutOfLivesDialogController::Open(LivesDialogContext context)
 {
     BasePopupDialogController::OpenDialog();
     _context = context;
-    if (ProgressionHandler::Exists())
-        Write(_coinsHUDView, Texts::Number(ProgressionHandler::Instance()->GetNumCoins()));
+    if (_coinsHUDView)
+        _coinsHUDView->SetCoinsText();
     if (!ProgressionHandler::Exists())
         return;
     const bool hasLives = ProgressionHandler::Instance()->GetNumLives() > 0;
@@ -86,8 +85,6 @@ void OutOfLivesDialogController::RefillLives()
     if (!ProgressionHandler::Exists() || !ProgressionHandler::Instance()->CanAffordLivesRegen())
         return OnPress_OpenShopDialog();
     ProgressionHandler::Instance()->RefillLives();
-    if (MainMenuMetaController::Instance)
-        MainMenuMetaController::Instance->OnIAPUpdateUI();
     ContextDependantCloseDialog();
 }
 

@@ -6,6 +6,8 @@ class Text;
 
 namespace Common
 {
+class CoinsHUDView;
+
 enum class LivesDialogContext
 {
     OutOfLives, // the player wanted to play: the level's dialog comes back
@@ -35,7 +37,7 @@ private:
     Ref<Text> _refillLivesTitle;
     Ref<Text> _outOfLivesTitle;
     Ref<Text> _refillCostText;
-    Ref<Text> _coinsHUDView;
+    Ref<CoinsHUDView> _coinsHUDView;
     Action<> _openShopCallback;
     LivesDialogContext _context = LivesDialogContext::OutOfLives;
 

@@ -1,0 +1,31 @@
+#include "WinStreakOverviewDialogController.h"
+
+#include "WinStreakBar.h"
+#include "WinStreakCTAButton.h"
+#include "engine/Widgets.h"
+#include "game/common/progression/ProgressionHandler.h"
+#include "game/common/ui/Parts.h"
+
+REGISTER_COMPONENT(Common::WinStreakOverviewDialogController)
+
+namespace Common
+{
+void WinStreakOverviewDialogController::OpenDialog()
+{
+    BasePopupDialogController::OpenDialog();
+    if (_winStreakProgressBar)
+        _winStreakProgressBar->InitFromMainMenu(true, nullptr, true);
+    if (_winStreakCTA)
+        _winStreakCTA->Init(false, {});
+    if (!ProgressionHandler::Exists())
+        return;
+    Write(_currentStreakText, ProgressionHandler::Instance()->GetTotalWinStreak());
+    Write(_allTimeStreakText, ProgressionHandler::Instance()->GetProfileStatValue(ProfileStatType::BEST_WIN_STREAK));
+}
+
+void WinStreakOverviewDialogController::OnPlayButtonPress()
+{
+    HideDialog();
+    OnOpenDialog();
+}
+}
