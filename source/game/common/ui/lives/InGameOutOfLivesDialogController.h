@@ -1,15 +1,13 @@
 #pragma once
 
-#include "game/common/ui/dialogs/BasePopupDialogController.h"
-
-class Text;
+#include "RefillLivesDialog.h"
 
 namespace Common
 {
 class CoinsHUDView;
 
 // Refills lives after a lost level. Its OnOpenDialog leads back to where the player wanted to try again.
-class InGameOutOfLivesDialogController : public BasePopupDialogController
+class InGameOutOfLivesDialogController : public RefillLivesDialog
 {
 public:
     Action<> OpenShopCallback;
@@ -18,17 +16,11 @@ public:
     void HideDialog() override;
     void RefillLives();
     void OpenShopDialog();
-    void GetFreeLives() {}
-    void UseFreeLives() {}
-
-    void OnCreated() override;
-    void OnDestroyed() override;
 
 private:
     Ref<CoinsHUDView> _storeCoinsView;
-    Ref<Text> _refillCostText;
 
-    FIELDS_OF(BasePopupDialogController, _storeCoinsView, _refillCostText)
+    FIELDS_OF(RefillLivesDialog, _storeCoinsView)
     OPERATIONS_OF(BasePopupDialogController, RefillLives, OpenShopDialog)
 };
 }

@@ -1,32 +1,16 @@
 #include "OutOfLivesDialogController.h"
 
 #include "engine/Widgets.h"
-#include "game/common/progression/NewLivesTimerManager.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/CoinsHUDView.h"
+#include "game/common/ui/menu/MainMenuMetaController.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
 
 REGISTER_COMPONENT(Common::OutOfLivesDialogController)
 
 namespace Common
 {
-void OutOfLivesDialogController::OnCreated()
-{
-    BasePopupDialogController::OnCreated();
-    if (ProgressionHandler::Exists())
-        Write(_refillCostText, ProgressionHandler::Instance()->RefillLivesCost());
-    if (NewLivesTimerManager::Instance)
-        NewLivesTimerManager::Instance->RegisterOnLivesRegen(this, &OutOfLivesDialogController::CloseDialog);
-}
-
-void OutOfLivesDialogController::OnDestroyed()
-{
-    if (NewLivesTimerManager::Instance)
-        NewLivesTimerManager::Instance->DeregisterOnLivesRegen(this, &OutOfLivesDialogController::CloseDialog);
-    BasePopupDialogController::OnDestroyed();
-}
-
 void OutOfLivesDialogController::OpenDialog()
 {
     Open(LivesDialogContext::OutOfLives);
@@ -82,10 +66,11 @@ void OutOfLivesDialogController::ContextDependantCloseDialog()
 
 void OutOfLivesDialogController::RefillLives()
 {
-    if (!ProgressionHandler::Exists() || !ProgressionHandler::Instance()->CanAffordLivesRegen())
+    if (!BuyLives())
         return OnPress_OpenShopDialog();
-    ProgressionHandler::Instance()->RefillLives();
     ContextDependantCloseDialog();
+    if (MainMenuMetaController::Instance)
+        MainMenuMetaController::Instance->OnIAPUpdateUI();
 }
 
 void OutOfLivesDialogController::OnPress_OpenShopDialog()

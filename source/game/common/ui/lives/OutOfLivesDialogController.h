@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common/ui/dialogs/BasePopupDialogController.h"
+#include "RefillLivesDialog.h"
 
 class Text;
 
@@ -16,7 +16,7 @@ enum class LivesDialogContext
 NAMES(LivesDialogContext, OutOfLives, ButtonPress)
 
 // Refills the player's lives for coins, on the main menu.
-class OutOfLivesDialogController : public BasePopupDialogController
+class OutOfLivesDialogController : public RefillLivesDialog
 {
 public:
     void OpenDialog() override;
@@ -27,24 +27,17 @@ public:
 
     virtual void RefillLives();
     virtual void OnPress_OpenShopDialog();
-    void GetFreeLives() {}
-    void UseFreeLives() {}
-
-    void OnCreated() override;
-    void OnDestroyed() override;
 
 private:
     Ref<Text> _refillLivesTitle;
     Ref<Text> _outOfLivesTitle;
-    Ref<Text> _refillCostText;
     Ref<CoinsHUDView> _coinsHUDView;
     Action<> _openShopCallback;
     LivesDialogContext _context = LivesDialogContext::OutOfLives;
 
     void Open(LivesDialogContext context);
 
-    FIELDS_OF(BasePopupDialogController, _refillLivesTitle, _outOfLivesTitle, _refillCostText, _coinsHUDView,
-              _openShopCallback)
+    FIELDS_OF(RefillLivesDialog, _refillLivesTitle, _outOfLivesTitle, _coinsHUDView, _openShopCallback)
     WATCH(_context)
     OPERATIONS_OF(BasePopupDialogController, TryOpenDialogOnButtonPress, ContextDependantCloseDialog, RefillLives,
                   OnPress_OpenShopDialog)
