@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/DateTime.h"
 
 namespace Common
 {
@@ -21,5 +22,9 @@ public:
     virtual void SetUpRunningEvents() = 0;
     virtual void RunEventUpdates() = 0;
     virtual void PauseEventUpdates(bool onMainMenu) = 0;
+
+    virtual std::optional<DateTime> GetFirstRunningEventEnd() const = 0;
+    // When the first waiting event starts whose id holds this text, in capitals or not.
+    virtual std::optional<DateTime> GetPendingEventStart(const std::string& partOfId) const = 0;
 };
 }

@@ -100,4 +100,9 @@ TEST_F(ModesTest, MusicAskedForWhileOffPlaysOnceItIsOn)
     EXPECT_EQ(sounds.CountPlays("music_garden"), 1);
     sounds.SwapMusicTracks("Match3"); // it plays already
     EXPECT_EQ(sounds.CountPlays("music_garden"), 1);
+
+    sounds.SetSoundTypeOnOff(SoundType::Music, false);
+    sounds.GetObject().Destroy();
+    Step();
+    EXPECT_FALSE(Object::Create("the next start").Add<SoundManager::SoundManager>().IsMusicOn);
 }

@@ -4,7 +4,9 @@
 
 #include "engine/Clock.h"
 #include "engine/Log.h"
+#include "game/agegate/UserAgeGateSystem.h"
 #include "game/common/config/ForcedUpdateChecker.h"
+#include "game/common/platform/AppsFlyerHandler.h"
 #include "game/common/platform/FacebookHandler.h"
 #include "game/common/platform/FirebaseSdkHandler.h"
 #include "game/common/scenes/LoadingManager.h"
@@ -70,7 +72,9 @@ Routine ApplicationRuntime::FinalInitializations()
     if (CurrentBrevantaHandler)
         CurrentBrevantaHandler->Initialize();
     BootSteps::Start(BootStep::Attribution);
+    AppsFlyerHandler::Initialize();
     BootSteps::Start(BootStep::Store);
+    UserAgeGateSystem::MarkForRefresh();
 
     SessionTime = 0;
     SessionBegins = false;

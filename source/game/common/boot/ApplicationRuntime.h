@@ -57,6 +57,7 @@ private:
 
     Task<> StartCoreServices();
     void StartCrashReporter();
+    static bool ScheduleEventPush(DateTime now, DateTime livesFull);
 
     FIELDS(_titleScene, CurrentFirebaseSdkHandler, CurrentFacebookHandler, CurrentBrevantaHandler,
            CurrentForcedUpdateChecker)

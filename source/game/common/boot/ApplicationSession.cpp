@@ -9,6 +9,7 @@
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/utilities/Utilities.h"
+#include "game/events/EventManager.h"
 #include "services/Device.h"
 #include "services/Notifications.h"
 #include "services/StoreReview.h"
@@ -22,6 +23,7 @@ namespace
 const std::string MusicIsOn = "The music is on!";
 const std::string SingleLifeRefillNotification = "One life is restored! ❤️ Let’s rock! 🔥";
 const std::string AllLifeRefillNotification = "Your Lives are all filled! ❤❤❤❤❤\nEnjoy Velmora Tales now! 🔥";
+const TimeSpan HalfAnHour = TimeSpan::FromMinutes(30);
 }
 
 std::string ApplicationRuntime::GetPlayerID()
@@ -72,22 +74,48 @@ void ApplicationRuntime::OnFocusChanged(bool hasFocus)
         Notifications::CancelAll();
 }
 
-// The player is told when lives are back, once for the first and once for all, unless the two come close together, and
-// is invited back a day later.
+// The player is told when lives are back, once for the first and once for all, unless the two come close together; of an
+// event that ends or begins; and is invited back a day later, unless that event has just called.
 void ApplicationRuntime::ScheduleLocalPush()
 {
     const DateTime now = Clock::GetUtcNow();
+    const DateTime tomorrow = now + TimeSpan::FromDays(1);
+    DateTime livesFull = now;
     if (Common::ProgressionHandler::Exists())
     {
         const Common::ProgressionHandler& player = *Common::ProgressionHandler::Instance();
         const DateTime nextLife = now + player.GetLivesRegenerationTimeRemaining();
-        const DateTime livesFull = player.GetLivesRegenerationEndTime();
+        livesFull = player.GetLivesRegenerationEndTime();
         if (nextLife > now && livesFull > nextLife + TimeSpan::FromMinutes(5))
             SendNotification(MusicIsOn, SingleLifeRefillNotification, nextLife, 1);
-        if (livesFull - TimeSpan::FromMinutes(30) > now)
+        if (livesFull - HalfAnHour > now)
             SendNotification(MusicIsOn, AllLifeRefillNotification, livesFull, 1);
     }
-    SendNotification(MusicIsOn, "Come rock out with us for a while!", now + TimeSpan::FromDays(1), 1);
+    if (ScheduleEventPush(now, livesFull))
+        SendNotification(MusicIsOn, "Come rock out with us for a while!", tomorrow, 1);
+}
+
+// Answers whether there is still room for tomorrow's invitation.
+bool ApplicationRuntime::ScheduleEventPush(DateTime now, DateTime livesFull)
+{
+    const Common::EventManager* events = Common::EventManager::Instance;
+    if (!events)
+        return true;
+    bool hasRoom = true;
+    DateTime reminder = now;
+    if (const std::optional<DateTime> end = events->GetFirstRunningEventEnd())
+    {
+        reminder = *end - TimeSpan::FromHours(1);
+        if (reminder >= livesFull + HalfAnHour)
+        {
+            SendNotification("Come and Play!", "You have an event ending soon!", reminder, 1);
+            hasRoom = (reminder - (now + TimeSpan::FromDays(1))).Hours() > 6;
+        }
+    }
+    const std::optional<DateTime> party = events->GetPendingEventStart("poolparty");
+    if (party && *party >= reminder + HalfAnHour)
+        SendNotification("Come have a splash!", "The Pool Party event is starting!", *party, 1);
+    return hasRoom;
 }
 
 void ApplicationRuntime::SendNotification(const std::string& title, const std::string& body, DateTime deliveryTime,

@@ -7,6 +7,7 @@
 #include "engine/Json.h"
 #include "engine/Log.h"
 #include "engine/World.h"
+#include "game/agegate/UserAgeGateSystem.h"
 #include "game/common/boot/ApplicationRuntime.h"
 #include "game/common/platform/StateReverseLookupHandler.h"
 #include "game/common/scenes/LoadingManager.h"
@@ -65,6 +66,7 @@ void ForcedUpdateChecker::ApplyRemoteSettings(bool)
     Common::PopupOrderingDataRemoteConfig::MarkForRefresh();
     if (StateReverseLookupHandler::Instance)
         StateReverseLookupHandler::Instance->LoadRemoteConfigData();
+    UserAgeGateSystem::MarkForRefresh();
     if (!IsVersionAllowed())
         Lock();
 }

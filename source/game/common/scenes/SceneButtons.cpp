@@ -8,9 +8,20 @@ REGISTER_COMPONENT(LoadScene)
 REGISTER_COMPONENT(LoadGameSceneButton)
 REGISTER_COMPONENT(LoadSceneFromToggleButton)
 REGISTER_COMPONENT(LoadSceneButton)
+REGISTER_COMPONENT(LoadTestSceneButton)
 REGISTER_COMPONENT(ToggleNextSceneButton)
 
 using Common::LoadingManager;
+
+namespace
+{
+void Load(ScenesInBuild scene, bool replacesAll, bool showLoadingScreen)
+{
+    if (LoadingManager::Instance)
+        LoadingManager::Instance->LoadScene(NameOf(scene), replacesAll ? SceneMode::Single : SceneMode::Additive,
+                                            NameOf(scene), showLoadingScreen);
+}
+}
 
 void LoadScene::Load()
 {
@@ -25,18 +36,20 @@ void LoadGameSceneButton::LoadNextScene()
 
 void LoadSceneFromToggleButton::LoadNextScene()
 {
-    if (!ToggleSet || !LoadingManager::Instance)
+    if (!ToggleSet)
         return;
-    LoadingManager::Instance->LoadScene(NameOf(NextScene), SceneMode::Single, NameOf(NextScene));
+    Load(NextScene, true, false);
     ToggleSet = false;
 }
 
 void LoadSceneButton::LoadNextScene()
 {
-    if (LoadingManager::Instance)
-        LoadingManager::Instance->LoadScene(NameOf(NextScene),
-                                            UnloadThisScene ? SceneMode::Single : SceneMode::Additive,
-                                            NameOf(NextScene), ShowLoadingScreen);
+    Load(NextScene, UnloadThisScene, ShowLoadingScreen);
+}
+
+void LoadTestSceneButton::LoadNextScene()
+{
+    Load(NextScene, UnloadThisScene, false);
 }
 
 void ToggleNextSceneButton::OnCreated()

@@ -61,6 +61,20 @@ private:
     OPERATIONS(LoadNextScene)
 };
 
+// To a scene under trial, without the loading screen.
+class LoadTestSceneButton : public Component
+{
+public:
+    ScenesInBuild NextScene = ScenesInBuild::MainMenuScene;
+    bool UnloadThisScene = true;
+
+    void LoadNextScene();
+
+private:
+    FIELDS(NextScene, UnloadThisScene)
+    OPERATIONS(LoadNextScene)
+};
+
 class ToggleNextSceneButton : public Component
 {
 public:

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/Component.h"
+
+namespace Common
+{
+// Writes log lines that name who speaks.
+class DebugLogger : public Component
+{
+public:
+    enum class LogLevel
+    {
+        LOG,
+        WARNING,
+        ERROR
+    };
+    enum class DebugLogType
+    {
+        Generic,
+        IAP,
+        Events
+    };
+    static inline Ref<DebugLogger> Instance;
+
+    void UpdateDebugText(DebugLogType logType, LogLevel level, const std::string& callerName, const std::string& text);
+
+    void OnCreated() override;
+};
+}

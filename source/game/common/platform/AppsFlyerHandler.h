@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/Component.h"
+
+// The attribution service, which learns what brought a player here. Callers go on when there is none.
+class AppsFlyerHandler : public Component
+{
+public:
+    static inline Ref<AppsFlyerHandler> Instance;
+    virtual void Start() = 0;
+
+    static void Initialize()
+    {
+        if (Instance)
+            Instance->Start();
+    }
+};

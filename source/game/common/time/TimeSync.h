@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/DateTime.h"
+#include "engine/Task.h"
+
+// The time that events run by. It is taken from the device once, at the start, and from then on runs by itself, so that
+// turning the device's clock gains nothing; a time server, where one is set, corrects it.
+class TimeSync : public Component
+{
+public:
+    static inline Ref<TimeSync> Instance;
+
+    bool DidSyncTime() const { return _didSyncTime; }
+    DateTime DeviceTime() const;
+    DateTime ServerSyncedTime() const { return DeviceTime() + _serverTimeOffset; }
+
+    void OnCreated() override;
+
+private:
+    bool _skipTimeSync = false;
+    bool _didSyncTime = false;
+    DateTime _deviceTimeAtStartup;
+    TimeSpan _serverTimeOffset;
+
+    Task<> Synchronise();
+
+    FIELDS(_skipTimeSync)
+    WATCH(_didSyncTime)
+};

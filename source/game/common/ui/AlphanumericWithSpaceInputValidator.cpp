@@ -1,0 +1,19 @@
+#include "AlphanumericWithSpaceInputValidator.h"
+
+#include "engine/InputField.h"
+
+REGISTER_COMPONENT(AlphanumericWithSpaceInputValidator)
+
+void AlphanumericWithSpaceInputValidator::OnCreated()
+{
+    if (InputField* field = Get<InputField>())
+        field->Accepts = [this](const std::string& text, char32_t letter) { return Validate(text, letter); };
+}
+
+bool AlphanumericWithSpaceInputValidator::Validate(const std::string& text, char32_t letter) const
+{
+    if (CharacterLimit > 0 && std::ssize(text) >= CharacterLimit)
+        return false;
+    const bool isPlain = letter < 128;
+    return isPlain && (std::isalnum(static_cast<int>(letter)) || letter == ' ');
+}

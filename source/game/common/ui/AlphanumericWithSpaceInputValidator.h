@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/Component.h"
+
+// Beside an input field: lets only plain letters, digits and spaces in.
+class AlphanumericWithSpaceInputValidator : public Component
+{
+public:
+    bool Validate(const std::string& text, char32_t letter) const;
+
+    void OnCreated() override;
+
+private:
+    int CharacterLimit = 0; // 0 for none
+    FIELDS(CharacterLimit)
+};

@@ -1,0 +1,169 @@
+// What reaches the game from outside it: time, links, and what it leaves behind for an absent player.
+
+#include "WorldTest.h"
+
+#include "game/common/boot/ApplicationRuntime.h"
+#include "game/common/platform/DeepLinkManager.h"
+#include "game/common/time/TimeSync.h"
+#include "game/events/EventManager.h"
+#include "services/Device.h"
+#include "services/Notifications.h"
+
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <thread>
+#include <unistd.h>
+
+namespace
+{
+// Answers the first caller with one text and hangs up.
+class OneReplyServer
+{
+public:
+    explicit OneReplyServer(std::string reply) : _socket(socket(AF_INET, SOCK_STREAM, 0))
+    {
+        sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        socklen_t length = sizeof(address);
+        bind(_socket, reinterpret_cast<sockaddr*>(&address), length);
+        listen(_socket, 1);
+        getsockname(_socket, reinterpret_cast<sockaddr*>(&address), &length);
+        setenv("VELMORA_TIME_ADDRESS", fmt::format("127.0.0.1:{}", ntohs(address.sin_port)).c_str(), 1);
+        _thread = std::jthread(
+            [this, reply = std::move(reply)]
+            {
+                const int caller = accept(_socket, nullptr, nullptr);
+                send(caller, reply.data(), reply.size(), MSG_NOSIGNAL);
+                close(caller);
+            });
+    }
+    ~OneReplyServer()
+    {
+        unsetenv("VELMORA_TIME_ADDRESS");
+        shutdown(_socket, SHUT_RDWR);
+        _thread.join();
+        close(_socket);
+    }
+
+private:
+    int _socket;
+    std::jthread _thread;
+};
+
+class TwoEvents : public Common::EventManager
+{
+public:
+    std::optional<DateTime> End;
+    std::optional<DateTime> PartyStart;
+
+    bool IsInitialized() const override { return true; }
+    int GetExtraMaxLives() const override { return 0; }
+    bool IsGoalTypeInRunningCollectionEvent(const std::string&) const override { return false; }
+    std::optional<DateTime> GetFirstRunningEventEnd() const override { return End; }
+    std::optional<DateTime> GetPendingEventStart(const std::string&) const override { return PartyStart; }
+    void SetUpRunningEvents() override {}
+    void RunEventUpdates() override {}
+    void PauseEventUpdates(bool) override {}
+    void OnCreated() override { Instance = this; }
+};
+}
+
+REGISTER_COMPONENT(TwoEvents)
+
+class OutsideTest : public WorldTest
+{
+protected:
+    const TimeSync& Synchronise()
+    {
+        const TimeSync& time = Object::Create("time").Add<TimeSync>();
+        for (int tries = 0; tries < 300 && CountLogged("Server Time") == 0; ++tries)
+        {
+            Step();
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        }
+        return time;
+    }
+};
+
+TEST_F(OutsideTest, TheTimeServerSetsTheTimeAndTheDevicesClockChangesNothing)
+{
+    const OneReplyServer server("\n60735 25-03-01 13:45:07 00 0 0 482.1 UTC(NIST) *\n");
+    const TimeSync& time = Synchronise();
+    EXPECT_TRUE(time.DidSyncTime());
+    Clock::SetUtc(DateTime::At(2031));
+    const double apart = (time.ServerSyncedTime() - DateTime::At(2025, 3, 1, 13, 45, 7)).TotalSeconds();
+    EXPECT_NEAR(apart, 0, 5);
+}
+
+TEST_F(OutsideTest, AnAnswerThatIsNoTimeLeavesTheDevicesOwn)
+{
+    const OneReplyServer server("\n60735 25-13-01 13:45:07");
+    const TimeSync& time = Synchronise();
+    EXPECT_FALSE(time.DidSyncTime());
+    EXPECT_EQ(time.ServerSyncedTime(), time.DeviceTime());
+    EXPECT_EQ(CountLogged("Failed to get server time"), 1);
+}
+
+TEST_F(OutsideTest, ALinkWaitsForTheFirstListenerThatTakesIt)
+{
+    DeepLinkManager& links = *DeepLinkManager::Instance();
+    Device::OpenLink("velmora://gift/5");
+    Device::OpenLink("velmora://level/3");
+
+    std::vector<std::string> gifts;
+    std::vector<std::string> others;
+    Object& giftShop = Object::Create("gifts");
+    links.RegisterListener(&giftShop,
+                           [&](const std::string& url)
+                           {
+                               const bool isGift = url.find("gift") != std::string::npos;
+                               if (isGift)
+                                   gifts.push_back(url);
+                               return isGift;
+                           });
+    links.RegisterListener(&links, [&](const std::string& url) { return others.push_back(url), true; });
+    Device::OpenLink("velmora://gift/6");
+    EXPECT_EQ(gifts, (std::vector<std::string>{"velmora://gift/5", "velmora://gift/6"}));
+    EXPECT_EQ(others, std::vector<std::string>{"velmora://level/3"});
+
+    giftShop.Destroy();
+    Step();
+    Device::OpenLink("velmora://gift/7");
+    EXPECT_EQ(others.back(), "velmora://gift/7");
+}
+
+TEST_F(OutsideTest, AnAbsentPlayerHearsOfEventsAndIsInvitedOnceADay)
+{
+    World::LoadScene("BootScene", SceneMode::Single);
+    for (int frame = 0; frame < 600 && World::GetActiveScene() != "TitleScene"; ++frame)
+        Step();
+    TwoEvents& events = Object::Create("events").Add<TwoEvents>();
+
+    const std::string ending = "Come and Play!";
+    const std::string party = "Come have a splash!";
+    const std::string invitation = "The music is on!";
+    struct Case
+    {
+        std::optional<double> HoursToEnd;
+        std::optional<double> HoursToParty;
+        std::vector<std::string> Titles;
+    };
+    for (const auto& [hoursToEnd, hoursToParty, titles] : {
+             Case{{}, {}, {invitation}},
+             Case{5, {}, {ending}}, // and no second message soon after
+             Case{33, {}, {ending, invitation}},
+             Case{{}, 2, {party, invitation}},
+             Case{5, 4.2, {ending}}, // the party begins with the first message
+         })
+    {
+        const auto after = [](std::optional<double> hours) -> std::optional<DateTime>
+        { return hours ? std::optional(Clock::GetUtcNow() + TimeSpan::FromHours(*hours)) : std::nullopt; };
+        events.End = after(hoursToEnd);
+        events.PartyStart = after(hoursToParty);
+        Notifications::CancelAll();
+        ApplicationRuntime::ScheduleLocalPush();
+        std::vector<std::string> scheduled;
+        for (const auto& notification : Notifications::GetScheduled())
+            scheduled.push_back(notification.Title);
+        EXPECT_EQ(scheduled, titles) << hoursToEnd.value_or(0) << ", " << hoursToParty.value_or(0);
+    }
+}
