@@ -10,6 +10,13 @@
 
 namespace
 {
+// Tiles side by side reach their common edge by different sums; unless they agree, pixels on it belong to neither.
+float Snap(float pixel)
+{
+    constexpr float Steps = 64;
+    return std::round(pixel * Steps) / Steps;
+}
+
 constexpr int MostCorners = 8; // a piece with four corners after all four sides of the clip
 
 // Cuts off what lies beyond one side of the clip; `distance` is below 0 there.
@@ -280,7 +287,8 @@ void Drawing::AddOutput(const Texture* texture, std::span<const Vertex> corners,
 void Drawing::Keep(const Texture* texture, std::span<const Vertex> corners, const Color& tint)
 {
     Shape shape{texture, tint, static_cast<int>(corners.size()), {}};
-    std::copy(corners.begin(), corners.end(), shape.Corners.begin());
+    std::transform(corners.begin(), corners.end(), shape.Corners.begin(), [](const Vertex& corner)
+                   { return Vertex{{Snap(corner.Position.X), Snap(corner.Position.Y)}, corner.Source}; });
     const int first = static_cast<int>(_shapes.size());
     _shapes.push_back(shape);
     if (_items.size() > _state.GroupStart && _items.back().Where == _state.Where)

@@ -44,7 +44,28 @@ protected:
 
 constexpr Color Red{1, 0, 0, 1};
 constexpr Color Blue{0, 0, 1, 1};
+
+// One above the other; their common edge runs through the middle of a row of pixels.
+class TwoTiles : public Component
+{
+public:
+    void Draw(Drawing& drawing) const override
+    {
+        AddTile(drawing, 50, std::nextafter(100.5f, 0.0f));
+        AddTile(drawing, std::nextafter(100.5f, 200.0f), 150);
+    }
+
+private:
+    static void AddTile(Drawing& drawing, float top, float bottom)
+    {
+        const Vertex corners[] = {{{0, top}, {}}, {{9, top}, {}}, {{9, bottom}, {}}, {{0, bottom}, {}}};
+        drawing.AddOutput(nullptr, corners, Red);
+    }
+
+    FIELDS()
+};
 }
+REGISTER_COMPONENT(TwoTiles)
 
 TEST_F(DrawingTest, TheCanvasOfHigherOrderIsInFront)
 {
@@ -53,6 +74,13 @@ TEST_F(DrawingTest, TheCanvasOfHigherOrderIsInFront)
     Step();
     EXPECT_EQ(PixelAt(540, 960), 0xFFFF0000);
     EXPECT_EQ(PixelAt(620, 960), 0xFF0000FF);
+}
+
+TEST_F(DrawingTest, TilesThatReachTheirEdgeByDifferentSumsLeaveNoGap)
+{
+    AddCanvas(0).Add<TwoTiles>();
+    Step();
+    EXPECT_EQ(CountPixels(Red, {5, 50}, {6, 150}), 100);
 }
 
 TEST_F(DrawingTest, AMaskCutsWhatIsBelowIt)
