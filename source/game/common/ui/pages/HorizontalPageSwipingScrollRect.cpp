@@ -20,6 +20,8 @@ namespace Common
 {
 namespace
 {
+constexpr float Tolerance = 0.01f; // the finger's way is a sum of many steps
+
 Animator* AnimatorAt(const std::vector<Ref<Animator>>& animators, int page)
 {
     return page >= 0 && page < static_cast<int>(animators.size()) ? animators[static_cast<std::size_t>(page)].Get()
@@ -181,7 +183,7 @@ void HorizontalPageSwipingScrollRect::EndDrag(Vector2 position, Vector2 lastMove
     if (!std::exchange(_swipeWasHorizontal, false))
         return;
     const float offset = Content->GetAnchoredPosition().X - _targetPosition.X;
-    const float half = PageWidth() / 2;
+    const float half = PageWidth() / 2 + Tolerance;
     const float flick = _frameBeforeReleaseDeltaX;
     int next = _currentPage;
     if (_currentPage < _rightmostPage && (flick < -_dragDeltaThreshold || offset < -half))

@@ -17,12 +17,12 @@ std::optional<TimeSpan> ReadTimeOfDay(const std::string& text)
 {
     int hour = 0;
     int minute = 0;
-    char half = 0;
+    char half[2]{};
     int length = 0;
-    if (std::sscanf(text.c_str(), "%2d:%2d %1[AP]M%n", &hour, &minute, &half, &length) != 3 ||
+    if (std::sscanf(text.c_str(), "%2d:%2d %1[AP]M%n", &hour, &minute, half, &length) != 3 ||
         length != static_cast<int>(text.size()) || hour < 1 || hour > 12 || minute < 0 || minute > 59)
         return std::nullopt;
-    return TimeSpan::FromMinutes((hour % 12 + (half == 'P' ? 12 : 0)) * 60 + minute);
+    return TimeSpan::FromMinutes((hour % 12 + (half[0] == 'P' ? 12 : 0)) * 60 + minute);
 }
 }
 
