@@ -42,6 +42,13 @@ bool CanBePlayed(const Tile& tile)
     return tile.Piece && tile.Piece->IsInteractable() && !tile.ObstacleBlocksMatching();
 }
 
+// A piece may also be pushed into a cell that stays empty.
+bool CanReceive(const Tile& tile)
+{
+    return tile.Piece ? CanBePlayed(tile)
+                      : !tile.IsMissingTile && !tile.ObstacleBlocksFalling() && !tile.ObstacleBlocksMatching();
+}
+
 bool IsReached(PieceType powerup, BoardPos center, const Tile& tile, PieceType swappedColor)
 {
     const BoardPos away = tile.BoardPos - center;
@@ -65,8 +72,8 @@ std::optional<Move> MoveChooser::Choose()
         if (!CanBePlayed(*tile))
             continue;
         chooser.ConsiderTap(*tile);
-        for (const BoardPos step : {Right, Up})
-            if (Tile* neighbour = Board::Instance->GetTile(tile->BoardPos + step); neighbour && CanBePlayed(*neighbour))
+        for (const BoardPos step : Board::AdjacentOffsets)
+            if (Tile* neighbour = Board::Instance->GetTile(tile->BoardPos + step))
                 chooser.ConsiderSwap(*tile, *neighbour);
     }
     return chooser._move;
@@ -88,21 +95,21 @@ void MoveChooser::ConsiderTap(Tile& tile)
 
 void MoveChooser::ConsiderSwap(Tile& from, Tile& to)
 {
-    const PieceType moved = from.Piece->GetPieceType();
-    const PieceType other = to.Piece->GetPieceType();
-    if (!Match3HandlePlayerClicks::AreSwappable(from, to) || (moved == other && from.Piece->IsColorPiece()))
+    if (!CanReceive(to) || !Match3HandlePlayerClicks::AreSwappable(from, to))
         return;
+    const PieceType moved = from.Piece->GetPieceType();
+    const PieceType other = to.Piece ? to.Piece->GetPieceType() : PieceType::NONE;
 
     // The pieces change places for the length of a question.
     std::swap(from.Piece, to.Piece);
     float worth = 0;
     for (const SharedMatch& match : MatchCalculator::Instance->CalcMatchesIncluding({&from, &to}))
         worth += ValueMatch(*match);
-    if (from.Piece->IsPowerup())
+    if (Piece::IsPowerup(other))
         worth += ValuePowerup(other, from, moved);
-    if (to.Piece->IsPowerup())
+    if (Piece::IsPowerup(moved))
         worth += ValuePowerup(moved, to, other);
-    if (from.Piece->IsPowerup() && to.Piece->IsPowerup())
+    if (Piece::IsPowerup(moved) && Piece::IsPowerup(other))
         worth *= Together;
     std::swap(from.Piece, to.Piece);
     Consider({from.BoardPos, to.BoardPos}, worth);
