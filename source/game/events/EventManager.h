@@ -5,7 +5,7 @@
 
 namespace Common
 {
-// The running events. Callers go on when there are none.
+// The running events. Callers go on when there is no instance; this one alone has no events.
 class EventManager : public Component
 {
 public:
@@ -13,18 +13,18 @@ public:
 
     bool WinStreakMultiplierActive = false;
 
-    virtual bool IsInitialized() const = 0;
-    virtual int GetExtraMaxLives() const = 0; // from season passes
-    virtual bool IsGoalTypeInRunningCollectionEvent(const std::string& goalType) const = 0;
-    virtual void SaveLastLevelEventProgress(const std::string& levelDifficulty) = 0;
+    virtual bool IsInitialized() const { return true; }
+    virtual int GetExtraMaxLives() const { return 0; } // from season passes
+    virtual bool IsGoalTypeInRunningCollectionEvent(const std::string& /*goalType*/) const { return false; }
+    virtual void SaveLastLevelEventProgress(const std::string& /*levelDifficulty*/) {}
 
     // The main menu asks for these on each visit.
-    virtual void SetUpRunningEvents() = 0;
-    virtual void RunEventUpdates() = 0;
-    virtual void PauseEventUpdates(bool onMainMenu) = 0;
+    virtual void SetUpRunningEvents() {}
+    virtual void RunEventUpdates() {}
+    virtual void PauseEventUpdates(bool /*onMainMenu*/) {}
 
-    virtual std::optional<DateTime> GetFirstRunningEventEnd() const = 0;
+    virtual std::optional<DateTime> GetFirstRunningEventEnd() const { return {}; }
     // When the first waiting event starts whose id holds this text, in capitals or not.
-    virtual std::optional<DateTime> GetPendingEventStart(const std::string& partOfId) const = 0;
+    virtual std::optional<DateTime> GetPendingEventStart(const std::string& /*partOfId*/) const { return {}; }
 };
 }

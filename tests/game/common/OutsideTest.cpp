@@ -55,14 +55,8 @@ public:
     std::optional<DateTime> End;
     std::optional<DateTime> PartyStart;
 
-    bool IsInitialized() const override { return true; }
-    int GetExtraMaxLives() const override { return 0; }
-    bool IsGoalTypeInRunningCollectionEvent(const std::string&) const override { return false; }
     std::optional<DateTime> GetFirstRunningEventEnd() const override { return End; }
     std::optional<DateTime> GetPendingEventStart(const std::string&) const override { return PartyStart; }
-    void SetUpRunningEvents() override {}
-    void RunEventUpdates() override {}
-    void PauseEventUpdates(bool) override {}
     void OnCreated() override { Instance = this; }
 };
 }

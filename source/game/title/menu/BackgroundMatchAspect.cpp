@@ -2,6 +2,7 @@
 
 #include "engine/Screen.h"
 #include "engine/Widgets.h"
+#include "game/common/pictures/AddressableUIImage.h"
 
 REGISTER_COMPONENT(BackgroundMatchAspect)
 
@@ -29,6 +30,6 @@ void BackgroundMatchAspect::MatchBackgroundAspectRatio()
 
 void BackgroundMatchAspect::SetSprite(const Asset<Picture>& sprite)
 {
-    Get<Image>()->Sprite = sprite;
+    Get<Common::AddressableUIImage>()->LoadAddressableSpriteSync(sprite);
     MatchBackgroundAspectRatio();
 }
