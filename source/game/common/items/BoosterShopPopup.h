@@ -16,6 +16,8 @@ public:
     void OnPurchase() override;
 
 private:
+    bool DarkensCoinShop() const override { return false; } // the dialog behind it does
+
     Ref<BoosterToggle> _boosterToggle;
     Ref<CanvasGroup> _priorDialogCanvasGroup;
 

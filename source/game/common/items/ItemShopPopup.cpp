@@ -4,6 +4,7 @@
 #include "game/backend/CloudServiceHandler.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"
+#include "game/common/ui/shop/ShopDialogController.h"
 
 namespace Common
 {
@@ -42,14 +43,15 @@ void ItemShopPopup::OpenCoinShop()
     ShowCoinCount(false);
     Hide();
     if (!_instantiatedShopDialog)
-        _instantiatedShopDialog = &Object::Create(*_shopDialogPrefab);
-    _instantiatedShopDialog->SetActive(true);
+    {
+        _instantiatedShopDialog = Object::Create(*_shopDialogPrefab).Get<ShopDialogController>();
+        _instantiatedShopDialog->OnHideDialog.Add(this, &ItemShopPopup::CloseCoinShop);
+    }
+    _instantiatedShopDialog->TransitionInShop(DarkensCoinShop(), false, {});
 }
 
 void ItemShopPopup::CloseCoinShop()
 {
-    if (_instantiatedShopDialog)
-        _instantiatedShopDialog->SetActive(false);
     GetObject().SetActive(true);
     ShowCoinCount(_showCoinCount);
 }

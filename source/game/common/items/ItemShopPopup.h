@@ -8,6 +8,8 @@
 
 namespace Common
 {
+class ShopDialogController;
+
 // Sells one pack of an item for coins.
 class ItemShopPopup : public Component
 {
@@ -30,6 +32,7 @@ protected:
     void Hide() { GetObject().SetActive(false); }
     // False, with the coin shop open, when the player can't pay.
     bool CanPay();
+    virtual bool DarkensCoinShop() const { return true; }
     void SaveToCloud();
 
 private:
@@ -43,7 +46,7 @@ private:
     bool _showCoinCount = true;
     Asset<Template> _shopDialogPrefab;
     ItemInfos _itemInfos;
-    Ref<Object> _instantiatedShopDialog;
+    Ref<ShopDialogController> _instantiatedShopDialog;
 
     void OpenCoinShop();
     void ShowCoinCount(bool shown);
