@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Json.h"
 #include "game/common/scenes/LoadingManager.h"
+#include "game/common/time/TimeSync.h"
 #include "game/common/ui/dialogs/BasePopupDialogController.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
 #include "game/tutorial/TutorialManager.h"
@@ -203,7 +204,7 @@ void PopupManager::LoadDefaultOrderingData()
 
 void PopupManager::CheckForDailyRollover()
 {
-    const DateTime now = Clock::GetUtcNow();
+    const DateTime now = TimeSync::Instance ? TimeSync::Instance->ServerSyncedTime() : Clock::GetUtcNow();
     if (_nextRolloverDateTime > now)
         return;
     // A visit at the very moment belongs to the new day.
