@@ -6,12 +6,16 @@
 
 namespace Common
 {
+class PowerupUnlockedPopup;
+struct BoosterOrPowerupInfo;
+
 // Makes dialogs when they are first needed, and opens them again and again from then on. One that went with its scene is
 // made anew.
 class BaseInstantiatedPopupDialogController : public Component
 {
 public:
     void InstantiateEndOfContentDialog();
+    void InstantiatePowerupUnlockedPopup(const BoosterOrPowerupInfo& powerupInfo);
 
 protected:
     // The living instance, or a new one.
@@ -26,9 +30,11 @@ protected:
 private:
     Asset<Template> _endOfContentDialogPrefab;
     Ref<BasePopupDialogController> _endOfContentDialogInstance;
+    Asset<Template> _powerupUnlockedPopupPrefab;
+    Ref<PowerupUnlockedPopup> _powerupUnlockedPopupInstance;
 
 protected:
-    FIELDS(_endOfContentDialogPrefab)
+    FIELDS(_endOfContentDialogPrefab, _powerupUnlockedPopupPrefab)
     OPERATIONS(InstantiateEndOfContentDialog)
 };
 }
