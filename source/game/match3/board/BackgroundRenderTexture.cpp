@@ -2,8 +2,9 @@
 
 #include "engine/Widgets.h"
 #include "game/common/progression/GameModeSettings.h"
+#include "game/common/progression/ProgressionHandler.h"
 #include "game/match3/session/Match3GameSettings.h"
-#include "game/title/progression/ZQTProgressionHandler.h"
+#include "game/title/progression/StatDescriptions.h"
 
 REGISTER_COMPONENT(Match3::BackgroundRenderTexture)
 
@@ -18,8 +19,7 @@ void BackgroundRenderTexture::OnStarted()
     Asset<Picture> picture(settings->RenderTextureBackground);
     if (settings->UseGeneratedRenderTexture)
     {
-        const ZQTProgressionHandler* progress = ZQTProgressionHandler::ZQTInstance;
-        const int area = progress ? progress->GetCurrentArea() : 0;
+        const int area = Common::ProgressionHandler::GetInt(StatDescriptions::CURRENT_AREA_INDEX, 0);
         picture = Asset<Picture>(fmt::format("areas/area_{}_board", area + 1));
     }
     if (picture)

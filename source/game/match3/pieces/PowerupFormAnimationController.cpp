@@ -1,5 +1,6 @@
 #include "PowerupFormAnimationController.h"
 
+#include "AnimatorOverrider.h"
 #include "Piece.h"
 #include "engine/SpriteRenderer.h"
 #include "game/match3/effects/MatchEffectsFactory.h"
@@ -23,8 +24,8 @@ void PowerupFormAnimationController::OnCreated()
 
 void PowerupFormAnimationController::SelectAnimations(int index)
 {
-    if (index >= 0 && index < std::ssize(_animationSets))
-        _animator->States = _animationSets[static_cast<std::size_t>(index)];
+    if (AnimatorOverrider* sets = Get<AnimatorOverrider>()) // without one all powerups appear alike
+        sets->Set(index);
 }
 
 void PowerupFormAnimationController::AnimatePowerupForm()

@@ -29,14 +29,13 @@ private:
     };
 
     Ref<Animator> _animator;
-    std::vector<Asset<AnimatorData>> _animationSets;
     std::vector<LiftedSprite> _lifted;
     std::optional<int> _effectOverrideLayer;
 
     void OnStateEntered(int state);
     void OnComplete();
 
-    FIELDS(_animationSets)
+    FIELDS()
     OPERATIONS(CreateBoosterParticles)
 };
 }
