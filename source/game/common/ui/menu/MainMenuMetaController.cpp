@@ -99,13 +99,25 @@ void MainMenuMetaController::Begin()
 {
     if (NewLivesTimerManager::Instance)
         NewLivesTimerManager::Instance->UpdateState();
-    if (ProgressionHandler::Exists() && ProgressionHandler::Instance()->WasGameWon() && RewardUIManager::Instance && InGameStats::Instance)
+    const bool didWin = ProgressionHandler::Exists() && ProgressionHandler::Instance()->WasGameWon();
+    ShowWinStreak(didWin);
+    if (didWin && RewardUIManager::Instance && InGameStats::Instance)
     {
         ShowEarnings();
         return;
     }
     ShowTotals();
+    if (_winStreakCTAButton)
+        _winStreakCTAButton->Animate();
     _updateState = UIUpdateState::TUTORIAL;
+}
+
+void MainMenuMetaController::ShowWinStreak(bool didWin)
+{
+    if (!_winStreakCTAButton || !ProgressionHandler::Exists())
+        return;
+    _winStreakCTAButton->GetObject().SetActive(!ProgressionHandler::Instance()->IsBonusWinStreakLocked(false));
+    _winStreakCTAButton->Init(didWin, _onOpenWinStreak);
 }
 
 void MainMenuMetaController::ShowEarnings()

@@ -79,6 +79,7 @@ private:
     Ref<StarsHUDView> _starsHUDView;
     Ref<CoinsHUDView> _shopCoinsHUDView; // the shop page's own
     Ref<WinStreakCTAButton> _winStreakCTAButton;
+    Action<> _onOpenWinStreak; // by that button
     Ref<UIFlourish> _levelButtonFlourish;
     Ref<UIFlourish> _idleButtonFlourish;
     UIUpdateState _updateState = UIUpdateState::NONE;
@@ -88,6 +89,7 @@ private:
 
     Routine Arrive();
     void Begin();
+    void ShowWinStreak(bool didWin);
     void ShowEarnings();
     void ShowTotals();
     void SetCoins(int coins, bool animate);
@@ -102,8 +104,8 @@ private:
     void ForgetLastLevel();
 
 protected:
-    FIELDS(_coinsHUDView, _starsHUDView, _shopCoinsHUDView, _winStreakCTAButton, _levelButtonFlourish,
-           _idleButtonFlourish)
+    FIELDS(_coinsHUDView, _starsHUDView, _shopCoinsHUDView, _winStreakCTAButton, _onOpenWinStreak,
+           _levelButtonFlourish, _idleButtonFlourish)
     WATCH(_updateState, _storedCoinAmount)
 };
 NAMES(MainMenuMetaController::UIUpdateState, NONE, STARS, COINS, OTHER_REWARDS, TUTORIAL, EVENTS, PLAYERSURVEY,
