@@ -97,3 +97,18 @@ TEST_F(LevelSessionTest, TheLevelEndsFiveSecondsAfterTheLastMove)
     Step(20);
     EXPECT_TRUE(EndGameManager::Instance);
 }
+
+TEST_F(LevelSessionTest, TenRetriesLeaveNothingBehind)
+{
+    const auto retry = [&]
+    {
+        GetMode().ReloadGame();
+        Step(120);
+        StepUntilRest();
+        return World::CountObjects();
+    };
+    const int afterFirst = retry();
+    for (int attempt = 2; attempt < 10; ++attempt)
+        retry();
+    EXPECT_EQ(retry(), afterFirst);
+}

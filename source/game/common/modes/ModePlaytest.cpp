@@ -16,7 +16,10 @@ void EnterLevel(const Playtest::Words& words)
         throw Playtest::Failure(fmt::format("there is no mode \"{}\"", mode));
     Common::LoadLevelConfig::UseFile(mode, words[1]);
     if (Common::ProgressionHandler::Exists())
+    {
         Common::ProgressionHandler::Instance()->PrepareToEnterLevel(mode, "playtest");
+        Common::ProgressionHandler::Instance()->SetAndCacheWinStreaks();
+    }
     if (Common::LoadingManager::Instance)
         Common::LoadingManager::Instance->SwapScenes(mode, World::GetActiveScene(), mode, true);
     else

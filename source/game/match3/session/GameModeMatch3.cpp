@@ -33,6 +33,7 @@
 #include "game/match3/goals/GoalsManager.h"
 #include "game/match3/goals/PieceCollectionManager.h"
 #include "game/match3/input/HandlePlayerClicks.h"
+#include "game/match3/matching/Match3HintManager.h"
 
 #include <algorithm>
 
@@ -331,6 +332,7 @@ void GameModeMatch3::EndGame(bool forceWin)
         return RequestQuitToMenu();
     }
     HandlePlayerClicks::Instance->OnEndGame();
+    _settingsButton->IsInteractable = false; // a tap on it would skip the celebration
     auto& ending = *Object::Create(*GameSettings->EndGameManagerPrefab).Get<EndGameManager>();
     ending.ForceWin = forceWin;
     ending.ProgressionKey = StatDescriptions::MATCH3_LEVELS_COMPLETED;
@@ -349,6 +351,7 @@ void GameModeMatch3::ResumeGame()
     // Boosters that need a moment pause the game again, until they stand.
     HandlePlayerClicks::Instance->OnResumeGame();
     HandlePlayerClicks::Instance->OnMasterUnpauseGame();
+    _settingsButton->IsInteractable = true;
     GiveStartBonuses();
 }
 
@@ -372,6 +375,8 @@ void GameModeMatch3::ReloadGame()
         boosts->Reset();
     if (Match3WinStreakManager::Instance)
         Match3WinStreakManager::Instance->Reset();
+    if (Match3HintManager::Instance)
+        Match3HintManager::Instance->Reset(); // it knows tiles of the old board
     Board::Instance->Clear();
     GoalsManager::Instance->Reset();
     LevelGoalsUI::Instance->Clear();
