@@ -14,13 +14,9 @@ class BoosterTest : public BoardTest
 protected:
     static int Count(std::initializer_list<PieceType> types)
     {
-        return static_cast<int>(
-            std::ranges::count_if(GetBoard().GetAllTiles(),
-                                  [&](const Ref<Tile>& tile)
-                                  {
-                                      return tile->Piece &&
-                                             std::ranges::find(types, tile->Piece->GetPieceType()) != types.end();
-                                  }));
+        return static_cast<int>(std::ranges::count_if(
+            GetBoard().GetAllTiles(), [&](const Ref<Tile>& tile)
+            { return tile->Piece && std::ranges::find(types, tile->Piece->GetPieceType()) != types.end(); }));
     }
     static int CountRockets() { return Count({PieceType::ROCKET_HORIZONTAL, PieceType::ROCKET_VERTICAL}); }
     static Common::BoostManager& Boosts() { return *Common::BoostManager::Instance; }

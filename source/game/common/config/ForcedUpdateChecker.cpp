@@ -12,6 +12,8 @@
 #include "game/common/platform/StateReverseLookupHandler.h"
 #include "game/common/scenes/LoadingManager.h"
 #include "game/common/ui/popups/PopupOrderingData.h"
+#include "game/match3/boosts/Match3WinStreakABTest.h"
+#include "game/match3/ending/Match3RemoteConfig.h"
 #include "services/CoreServices.h"
 #include "services/RemoteConfig.h"
 
@@ -63,6 +65,8 @@ void ForcedUpdateChecker::ApplyRemoteSettings(bool)
     WaitingForResponse = false;
     ABTesting_LevelData::MarkForRefresh();
     ABTesting_WinStreak::MarkForRefresh();
+    Match3::Match3RemoteConfig::MarkForRefresh();
+    Match3::Match3WinStreakABTest::MarkForRefresh();
     Common::PopupOrderingDataRemoteConfig::MarkForRefresh();
     if (StateReverseLookupHandler::Instance)
         StateReverseLookupHandler::Instance->LoadRemoteConfigData();

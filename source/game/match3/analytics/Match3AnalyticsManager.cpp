@@ -21,11 +21,16 @@ std::string NameDifficulty(LevelDifficulty difficulty)
 {
     switch (difficulty)
     {
-    case LevelDifficulty::EASY: return "normal";
-    case LevelDifficulty::MEDIUM: return "hard";
-    case LevelDifficulty::DIFFICULT: return "superHard";
-    case LevelDifficulty::BONUS: return "bonus";
-    case LevelDifficulty::NONE: break;
+    case LevelDifficulty::EASY:
+        return "normal";
+    case LevelDifficulty::MEDIUM:
+        return "hard";
+    case LevelDifficulty::DIFFICULT:
+        return "superHard";
+    case LevelDifficulty::BONUS:
+        return "bonus";
+    case LevelDifficulty::NONE:
+        break;
     }
     return "";
 }
@@ -37,9 +42,9 @@ void NoteBooster(int number, std::int16_t& used, std::int16_t& infinite)
     const std::string suffix = std::to_string(number);
     if (!level || level->StatsCache.Get(Common::StatDescriptions::NUM_BOOST + suffix, 0) == 0)
         return;
-    const bool isInfinite = Common::ProgressionHandler::Exists() &&
-                            !Common::ProgressionHandler::Instance()->HasInfiniteTimeExpired(
-                                Common::StatDescriptions::INFINITE_BOOST_END_TIME + suffix);
+    const bool isInfinite =
+        Common::ProgressionHandler::Exists() && !Common::ProgressionHandler::Instance()->HasInfiniteTimeExpired(
+                                                    Common::StatDescriptions::INFINITE_BOOST_END_TIME + suffix);
     used = !isInfinite;
     infinite = isInfinite;
 }
@@ -82,10 +87,18 @@ void Match3AnalyticsManager::AddPowerupUsed(GameModeMatch3::PowerupCode powerupC
     auto& powerups = LevelAttemptPayload->PowerupInfo;
     switch (powerupCode)
     {
-    case GameModeMatch3::PowerupCode::HAMMER: ++powerups.PowerupHammerUsed; break;
-    case GameModeMatch3::PowerupCode::HORIZONTAL_SWEEP: ++powerups.PowerupRowSweepUsed; break;
-    case GameModeMatch3::PowerupCode::VERTICAL_SWEEP: ++powerups.PowerupColumnSweepUsed; break;
-    case GameModeMatch3::PowerupCode::SHUFFLE: ++powerups.PowerupShuffleUsed; break;
+    case GameModeMatch3::PowerupCode::HAMMER:
+        ++powerups.PowerupHammerUsed;
+        break;
+    case GameModeMatch3::PowerupCode::HORIZONTAL_SWEEP:
+        ++powerups.PowerupRowSweepUsed;
+        break;
+    case GameModeMatch3::PowerupCode::VERTICAL_SWEEP:
+        ++powerups.PowerupColumnSweepUsed;
+        break;
+    case GameModeMatch3::PowerupCode::SHUFFLE:
+        ++powerups.PowerupShuffleUsed;
+        break;
     }
 }
 
@@ -103,7 +116,8 @@ void Match3AnalyticsManager::AddInitialWinstreakInfo(const std::vector<PieceType
     if (Common::ProgressionHandler::Exists())
         streak.Winstreak = Common::ProgressionHandler::Instance()->GetTempCachedTotalWinstreak();
     streak.FullBoost = isFullBoost;
-    const auto count = [&](PieceType type) { return static_cast<std::int16_t>(std::ranges::count(burstRewards, type)); };
+    const auto count = [&](PieceType type)
+    { return static_cast<std::int16_t>(std::ranges::count(burstRewards, type)); };
     streak.WinstreakRocketActive =
         static_cast<std::int16_t>(count(PieceType::ROCKET_VERTICAL) + count(PieceType::ROCKET_HORIZONTAL));
     streak.WinstreakTNTActive = count(PieceType::BOMB);
@@ -131,7 +145,8 @@ void Match3AnalyticsManager::SendLevelAttempt(AttemptOutcomeType outcome)
     GameModeMatch3& mode = *GameModeMatch3::Instance;
     record.Difficulty = NameDifficulty(mode.GetLevelDifficulty());
     record.Outcome = NameOf(outcome);
-    std::ranges::transform(record.Outcome, record.Outcome.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    std::ranges::transform(record.Outcome, record.Outcome.begin(),
+                           [](unsigned char letter) { return std::tolower(letter); });
     record.StartingMoves = static_cast<std::int16_t>(mode.GetTotalMoves());
     record.MovesLeft = static_cast<std::int16_t>(mode.GetMovesRemaining());
     if (Common::InGameStats::Instance)

@@ -9,8 +9,8 @@ namespace Match3
 {
 class Tile;
 
-// Turns pieces into the powerups that the player chose before the level, or bought with a continue. On a board without a
-// piece to spare they wait for a later move.
+// Turns pieces into the powerups that the player chose before the level, or bought with a continue. On a board without
+// a piece to spare they wait for a later move.
 class Match3BoostManager : public Common::BoostManager
 {
 public:

@@ -23,8 +23,8 @@ bool Match3WinStreakABTest::AtMaxStreak()
                static_cast<int>(Instance->_config->rewards->size());
 }
 
-std::vector<Match3WinStreakRewards> Match3WinStreakABTest::AdjustWinStreakRewards(
-    const std::vector<Match3WinStreakRewards>& defaultRewards)
+std::vector<Match3WinStreakRewards>
+Match3WinStreakABTest::AdjustWinStreakRewards(const std::vector<Match3WinStreakRewards>& defaultRewards)
 {
     const bool isReplaced = HasConfig() && Instance->_config->rewards && !Instance->_config->rewards->empty();
     return isReplaced ? *Instance->_config->rewards : defaultRewards;

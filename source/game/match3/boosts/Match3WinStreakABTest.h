@@ -26,8 +26,8 @@ public:
     static bool UseAlternateSystem() { return HasConfig() && Instance->_config->use_alternate_system; }
     static bool AtMaxStreak();
     static bool MultiplierActive() { return UseAlternateSystem() && AtMaxStreak(); }
-    static std::vector<Match3WinStreakRewards> AdjustWinStreakRewards(
-        const std::vector<Match3WinStreakRewards>& defaultRewards);
+    static std::vector<Match3WinStreakRewards>
+    AdjustWinStreakRewards(const std::vector<Match3WinStreakRewards>& defaultRewards);
     static void MarkForRefresh();
     void NotifyGameContinued();
 

@@ -17,7 +17,8 @@ namespace Match3
 {
 class Tile;
 
-// Serves the gift for levels won in a row: a tray with powerups that fly to the board, the richer the longer the streak.
+// Serves the gift for levels won in a row: a tray with powerups that fly to the board, the richer the longer the
+// streak.
 class Match3WinStreakManager : public Common::WinStreakManager
 {
 public:

@@ -42,7 +42,8 @@ void ConsumablesScreen::Show(const Consumable& consumable)
     _consumableButton->GetObject().SetActive(shuffle);
     _consumableButton->OnClick.Clear();
     if (shuffle)
-        _consumableButton->OnClick.Add(this, [shuffle] { shuffle->OnClick(); }); // it belongs to the template, which stays
+        _consumableButton->OnClick.Add(this,
+                                       [shuffle] { shuffle->OnClick(); }); // it belongs to the template, which stays
     else
         for (std::size_t index = 0; index < _camerasToPushBack.size(); ++index)
             _camerasToPushBack[index]->Depth = _cameraDepthBelowTiles - static_cast<int>(index);

@@ -205,7 +205,8 @@ std::vector<PieceType> EndGameManager::GetEventPowerups() const
     const Common::EventManager* events = Common::EventManager::Instance;
     if (!events)
         return wanted;
-    const auto counts = [&](Match3EventGoalTypes goal) { return events->IsGoalTypeInRunningCollectionEvent(NameOf(goal)); };
+    const auto counts = [&](Match3EventGoalTypes goal)
+    { return events->IsGoalTypeInRunningCollectionEvent(NameOf(goal)); };
     if (counts(Match3EventGoalTypes::HelicoptersMade))
         wanted.push_back(PieceType::HELICOPTER);
     if (counts(Match3EventGoalTypes::RocketsMade))

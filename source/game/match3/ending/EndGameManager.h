@@ -32,8 +32,8 @@ public:
 
     static inline Ref<EndGameManager> Instance;
 
-    bool DoSkip = false;   // the player wants no more of the show
-    bool ForceWin = false; // ended as a win, whatever the goals say
+    bool DoSkip = false;    // the player wants no more of the show
+    bool ForceWin = false;  // ended as a win, whatever the goals say
     bool HasResult = false; // won or lost, it is recorded
     std::string ProgressionKey;
 

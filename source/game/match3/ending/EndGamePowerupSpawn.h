@@ -9,8 +9,8 @@ class Particles;
 
 namespace Match3
 {
-// A remaining move on its way from the counter to the piece that it turns into a powerup. It flies across the interface,
-// but at the board's pace.
+// A remaining move on its way from the counter to the piece that it turns into a powerup. It flies across the
+// interface, but at the board's pace.
 class EndGamePowerupSpawn : public Component
 {
 public:

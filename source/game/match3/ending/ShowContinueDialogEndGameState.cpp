@@ -170,7 +170,7 @@ void ShowContinueDialogEndGameState::OnFreeCoinsForExtraMovesBegin()
 void ShowContinueDialogEndGameState::OnFreeCoinsForExtraMovesComplete()
 {
     if (Common::AnalyticsManager::Instance)
-        Common::AnalyticsManager::Instance->SendPromoEventSeen(
-            "end", StatDescriptions::FREE_COINS_FOR_EXTRA_MOVES_NAME, GetFreeOffersTaken() == 0, "");
+        Common::AnalyticsManager::Instance->SendPromoEventSeen("end", StatDescriptions::FREE_COINS_FOR_EXTRA_MOVES_NAME,
+                                                               GetFreeOffersTaken() == 0, "");
 }
 }

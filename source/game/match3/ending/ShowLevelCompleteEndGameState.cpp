@@ -33,7 +33,8 @@ void ShowLevelCompleteEndGameState::PayCoins()
 {
     if (Common::InGameStats::Instance)
         Common::InGameStats::Instance->StatsCache.Set(
-            Common::StatDescriptions::NUM_COINS, GoalsManager::Instance->GetCurrentVal(GoalType::COIN, PieceType::NONE));
+            Common::StatDescriptions::NUM_COINS,
+            GoalsManager::Instance->GetCurrentVal(GoalType::COIN, PieceType::NONE));
     if (Common::ProgressionHandler::Exists())
         Common::ProgressionHandler::Instance()->UpdateCoinMeta();
 }

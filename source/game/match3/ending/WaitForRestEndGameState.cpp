@@ -62,7 +62,8 @@ void WaitForRestEndGameState::OnStateUpdate()
 bool WaitForRestEndGameState::IsBoardAtRest()
 {
     const BoardView& view = *Board::Instance->BoardView;
-    return std::ranges::all_of(Board::Instance->GetAllTiles(), [](const Ref<Tile>& tile) { return tile->IsAtRest(); }) &&
+    return std::ranges::all_of(Board::Instance->GetAllTiles(),
+                               [](const Ref<Tile>& tile) { return tile->IsAtRest(); }) &&
            !view.FiringDiscoPowerups() && !view.FiringNonDiscoPowerups() && !view.FormingPowerups() &&
            !view.HasExplodingObstacles() && !(FlyToUIParent::Instance && FlyToUIParent::Instance->HasChildren());
 }
@@ -70,8 +71,8 @@ bool WaitForRestEndGameState::IsBoardAtRest()
 void WaitForRestEndGameState::ReportWhatIsBusy()
 {
     const BoardView& view = *Board::Instance->BoardView;
-    const auto moving = std::ranges::count_if(Board::Instance->GetAllTiles(),
-                                              [](const Ref<Tile>& tile) { return !tile->IsAtRest(); });
+    const auto moving =
+        std::ranges::count_if(Board::Instance->GetAllTiles(), [](const Ref<Tile>& tile) { return !tile->IsAtRest(); });
     Log::Warning("The board did not settle: {} tiles busy, firing {}, forming {}, obstacles exploding {}, flying {}",
                  moving, view.HasFiringPowerups(), view.FormingPowerups(), view.HasExplodingObstacles(),
                  FlyToUIParent::Instance && FlyToUIParent::Instance->HasChildren());
