@@ -10,6 +10,7 @@ REGISTER_COMPONENT(LevelSelectGoal)
 
 void LevelSelectGoal::Init(const Match3::LevelGoal& goal, const Match3::Match3GameSettings& gameModeSettings)
 {
-    _image->Sprite = Match3::GoalsManager::GetGoalSprite(gameModeSettings, goal.GetGoalType(), goal.GetColorPieceType());
+    _image->Sprite =
+        Match3::GoalsManager::GetGoalSprite(gameModeSettings, goal.GetGoalType(), goal.GetColorPieceType());
     Common::Write(_text, goal.GetThreshold());
 }

@@ -72,10 +72,12 @@ void StageSelectDialogController::SetUpInfoPanel()
 {
     if (!ProgressionHandler::Exists())
         return;
-    Common::Write(_levelText, "Level " + std::to_string(ProgressionHandler::Instance()->GetLevelsCompleted(GAME_MODE) + 1));
+    Common::Write(_levelText,
+                  "Level " + std::to_string(ProgressionHandler::Instance()->GetLevelsCompleted(GAME_MODE) + 1));
     const auto level = Common::LoadLevelConfig::LoadLevel<Match3::LevelConfigFile>(GAME_MODE, GetNextLevel());
     SetPlayable(level != nullptr);
-    const LevelDifficulty difficulty = level ? static_cast<LevelDifficulty>(level->LevelDifficulty) : LevelDifficulty::NONE;
+    const LevelDifficulty difficulty =
+        level ? static_cast<LevelDifficulty>(level->LevelDifficulty) : LevelDifficulty::NONE;
     const bool isHarder = difficulty == LevelDifficulty::MEDIUM || difficulty == LevelDifficulty::DIFFICULT;
     Dress(isHarder ? static_cast<int>(difficulty) - 1 : 0);
 
@@ -184,7 +186,8 @@ void StageSelectDialogController::TryLoadingGameMode()
         SoundManager::SoundManager::Instance()->SwapMusicTracks(GAME_MODE, 0);
     _loadGameSceneButton->LoadNextScene();
     if (Common::CloudServiceHandler::Instance && Common::CloudServiceHandler::Instance->CloudIOService)
-        Common::CloudServiceHandler::Instance->CloudIOService->SaveDataBySubscriberKeysAsync({"STATS"}, true, false, true);
+        Common::CloudServiceHandler::Instance->CloudIOService->SaveDataBySubscriberKeysAsync({"STATS"}, true, false,
+                                                                                             true);
 }
 
 void StageSelectDialogController::UseBoosts()

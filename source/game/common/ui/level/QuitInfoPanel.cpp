@@ -13,9 +13,8 @@ namespace Common
 void LivesQuitInfoPanel::Show()
 {
     QuitInfoPanel::Show();
-    const bool hasInfinite =
-        ProgressionHandler::Exists() &&
-        !ProgressionHandler::Instance()->HasInfiniteTimeExpired(StatDescriptions::INFINITE_LIVES_END_TIME);
+    const bool hasInfinite = ProgressionHandler::Exists() && !ProgressionHandler::Instance()->HasInfiniteTimeExpired(
+                                                                 StatDescriptions::INFINITE_LIVES_END_TIME);
     Common::Show(_infiniteLifePanel, hasInfinite);
     Common::Show(_limitedLifePanel, !hasInfinite);
 }

@@ -83,8 +83,8 @@ void WinStreakAlternateProgressBarUI::MarkInLevel(WinStreakAlternateStepUI& step
     else if (target >= 1)
         step.MarkAsCurrent_InGame(_markerBackground, _markerForeground);
     else if (_markerBackgroundLoss)
-        _markerBackgroundLoss->SetAnchoredPosition({step.GetObject().GetRectangle()->GetAnchoredPosition().X,
-                                                    _markerBackgroundLoss->GetAnchoredPosition().Y});
+        _markerBackgroundLoss->SetAnchoredPosition(
+            {step.GetObject().GetRectangle()->GetAnchoredPosition().X, _markerBackgroundLoss->GetAnchoredPosition().Y});
 }
 
 void WinStreakAlternateProgressBarUI::ShowNoStreak(bool shown)

@@ -15,7 +15,8 @@ class WinStreakBar : public Component
 {
 public:
     // Nothing changes while the bonus is locked.
-    void InitFromMainMenu(bool showDescriptionButton, CanvasGroup* priorDialogCanvasGroup, bool updateProgressImmediate);
+    void InitFromMainMenu(bool showDescriptionButton, CanvasGroup* priorDialogCanvasGroup,
+                          bool updateProgressImmediate);
     void InitFromGame(bool didWin, bool showDescriptionButton, CanvasGroup* priorDialogCanvasGroup,
                       bool updateProgressImmediate);
     void UpdateProgressBar(); // lets it run from the streak before to the one now

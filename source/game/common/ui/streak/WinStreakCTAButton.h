@@ -19,7 +19,7 @@ public:
     void Init(bool didWin, const Action<>& onOpenDialogAction);
     virtual void Animate();
     void OnOpenDialog();
-    void OnValueChange();       // both called by the animation
+    void OnValueChange(); // both called by the animation
     void OnAnimationComplete();
 
     void OnCreated() override;
