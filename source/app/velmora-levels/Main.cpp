@@ -93,7 +93,7 @@ Difficulty GetDifficulty(int level)
     return index < std::size(difficulties) ? difficulties[index] : any;
 }
 
-// False when the level is not what it says it is.
+// False when a game did not end, which is a fault of the game.
 bool PrintLevel(int level, std::span<const GameResult> games)
 {
     const auto count = [&](auto GameResult::*field, auto value) { return std::ranges::count(games, value, field); };
@@ -108,12 +108,11 @@ bool PrintLevel(int level, std::span<const GameResult> games)
 
     const Difficulty difficulty = GetDifficulty(level);
     const double share = 100.0 * static_cast<double>(won) / static_cast<double>(games.size());
-    std::string remark = share < difficulty.LeastWon ? "too hard" : share > difficulty.MostWon ? "too easy" : "";
-    if (failed > 0)
-        remark = fmt::format("{} games did not end", failed);
+    const char* const remark = share < difficulty.LeastWon ? "too hard" : share > difficulty.MostWon ? "too easy" : "";
     fmt::print("{:>5}  {:<10}{:>4.0f} %{:>12.1f}{:>17}{:>12}  {}\n", level, difficulty.Name, share,
-               won ? static_cast<double>(movesLeft) / static_cast<double>(won) : 0.0, longest, reshuffled, remark);
-    return remark.empty();
+               won ? static_cast<double>(movesLeft) / static_cast<double>(won) : 0.0, longest, reshuffled,
+               failed > 0 ? fmt::format("{} games did not end", failed) : remark);
+    return failed == 0;
 }
 
 bool Play(const Options& options)
@@ -129,10 +128,10 @@ bool Play(const Options& options)
     const std::vector<GameResult> results = Workers::Play(games, options.Workers, play);
 
     fmt::print("level  difficulty   won  moves left  longest cascade  reshuffled\n");
-    bool isAsMarked = true;
+    bool haveEnded = true;
     for (std::size_t index = 0; index < options.Levels.size(); ++index)
-        isAsMarked &= PrintLevel(options.Levels[index], std::span(results).subspan(index * options.Games, options.Games));
-    return isAsMarked;
+        haveEnded &= PrintLevel(options.Levels[index], std::span(results).subspan(index * options.Games, options.Games));
+    return haveEnded;
 }
 }
 
