@@ -7,8 +7,8 @@ class Canvas;
 
 namespace Common
 {
-// Gives the canvas on the same object room between a least and a greatest size: a phone sees the first from edge to edge,
-// a very tall or very wide screen gets more room rather than larger buttons.
+// Gives the canvas on the same object room between a least and a greatest size: a phone sees the first from edge to
+// edge, a very tall or very wide screen gets more room rather than larger buttons.
 class AutoClampCanvasScaler : public Component
 {
 public:

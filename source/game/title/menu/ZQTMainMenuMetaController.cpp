@@ -70,8 +70,7 @@ void ZQTMainMenuMetaController::SetupForTutorials()
     const int level = ZQTProgressionHandler::ZQTInstance->GetTotalLevelsCompleted();
     _tutorialToRun = tutorials->GetRunnableTutorialNameByLevel(level, TutorialStartType::IMMEDIATE);
     if (_tutorialToRun.empty() && level >= LastLevelWithTutorial)
-        _tutorialToRun =
-            tutorials->GetRunnableTutorialNameByLevel(LastLevelWithTutorial, TutorialStartType::IMMEDIATE);
+        _tutorialToRun = tutorials->GetRunnableTutorialNameByLevel(LastLevelWithTutorial, TutorialStartType::IMMEDIATE);
     if (!_tutorialToRun.empty() && Common::MainMenuInputController::Instance)
         Common::MainMenuInputController::Instance->DisableMainMenuInput();
 }

@@ -52,4 +52,3 @@ TEST_F(WidgetsTest, BurstsOfOnePlaceAreUsedAgain)
     Step(120);
     EXPECT_EQ(place.GetChildren().size(), 2u);
 }
-

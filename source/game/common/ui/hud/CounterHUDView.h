@@ -19,7 +19,7 @@ protected:
     Ref<Animator> _animator;
 
     void Pulse();
-    void Sparkle();           // a burst of its own
+    void Sparkle();                // a burst of its own
     void SparkleAtMost(int count); // one of a few that are used again
 
     FIELDS(_particleParent, _uiParticlePrefab, _animator)

@@ -55,8 +55,8 @@ std::string NewLivesTimerView::Format(TimeSpan left)
 
 void NewLivesTimerView::ShowOnly(Text* label) const
 {
-    for (Text* other : {_livesTimerTextDays.Get(), _livesTimerTextHours.Get(), _livesTimerTextMinutes.Get(),
-                        _livesFullText.Get()})
+    for (Text* other :
+         {_livesTimerTextDays.Get(), _livesTimerTextHours.Get(), _livesTimerTextMinutes.Get(), _livesFullText.Get()})
         if (other != label)
             Show(other, false);
     Show(label, true);

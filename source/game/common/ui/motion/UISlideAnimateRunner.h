@@ -23,8 +23,8 @@ struct UISlideAnimateItem
     void Init(); // from where it stands
 };
 
-// Slides a group of the interface off the screen and back, with a little swing. A request that comes during a slide waits
-// for its end; only one does.
+// Slides a group of the interface off the screen and back, with a little swing. A request that comes during a slide
+// waits for its end; only one does.
 class UISlideAnimateRunner : public Component
 {
 public:

@@ -15,9 +15,9 @@ class BasePageController : public Component
 public:
     virtual void ShowPage();
     virtual void HidePage();
-    virtual void OnPageFocus() {}     // the player has turned to it; it may still be gliding in
+    virtual void OnPageFocus() {} // the player has turned to it; it may still be gliding in
     virtual void OnPageLoseFocus() {}
-    virtual void OnPageSwitch() {}    // it has arrived
+    virtual void OnPageSwitch() {} // it has arrived
     virtual void DebugUpdatePage() {}
 
     void EnablePageInput();

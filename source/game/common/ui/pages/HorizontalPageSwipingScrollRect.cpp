@@ -51,7 +51,8 @@ void HorizontalPageSwipingScrollRect::SetUpMainMenuButtons()
 {
     for (MainMenuPageButton* button : _bottomButtons)
         if (button)
-            button->Init(MainMenuPageButton::State::UNLOCKED, [self = Ref<HorizontalPageSwipingScrollRect>(this)](int page) { self->GoToPage(page); }, {});
+            button->Init(MainMenuPageButton::State::UNLOCKED,
+                         [self = Ref<HorizontalPageSwipingScrollRect>(this)](int page) { self->GoToPage(page); }, {});
 }
 
 // Turning a page.

@@ -29,7 +29,8 @@ QuorvUIParticle* UIParticleFactory::CreateSingleInstance(Object& parent, const A
 
 bool UIParticleFactory::CreatePooledInstance(Object& parent, const Asset<Template>& particlePrefab, int poolLimit)
 {
-    UIParticlePoolInfo& pool = _particlePoolDict.try_emplace(Ref<Object>(&parent), UIParticlePoolInfo{{}, poolLimit}).first->second;
+    UIParticlePoolInfo& pool =
+        _particlePoolDict.try_emplace(Ref<Object>(&parent), UIParticlePoolInfo{{}, poolLimit}).first->second;
     std::erase(pool.PooledParticles, nullptr);
     const bool isFull = pool.PoolLimit >= 0 && static_cast<int>(pool.PooledParticles.size()) >= pool.PoolLimit;
     const bool hasFree = std::ranges::any_of(pool.PooledParticles, [](const Ref<QuorvUIParticle>& particle)

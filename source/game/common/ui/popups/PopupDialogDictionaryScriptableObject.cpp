@@ -26,8 +26,9 @@ std::string PopupDialogDictionaryScriptableObject::Validate(const std::string& n
         for (std::size_t first = 0; first < entries.size(); ++first)
             for (std::size_t second = first + 1; second < entries.size(); ++second)
                 if (entries[first].*property == entries[second].*property)
-                    report += fmt::format("[{}] The {} at Element {} and Element {} are identical, this is not allowed!\n",
-                                          name, what, first, second);
+                    report +=
+                        fmt::format("[{}] The {} at Element {} and Element {} are identical, this is not allowed!\n",
+                                    name, what, first, second);
     };
     const auto listMissing = [&](const char* what, auto isMissing)
     {

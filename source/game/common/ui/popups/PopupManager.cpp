@@ -68,8 +68,9 @@ void PopupManager::AddPopupToQueue(const std::string& popupKey, PopupOrderData::
                                    PopupOrderData::OpenPopupDelegate open, bool canOpenOverOtherPopups,
                                    bool canForceOpen, bool preventDuplicates)
 {
-    AddPopupToQueueInternal(
-        popupKey, {std::move(canOpen), std::move(open), {}, {}, canOpenOverOtherPopups, canForceOpen}, preventDuplicates);
+    AddPopupToQueueInternal(popupKey,
+                            {std::move(canOpen), std::move(open), {}, {}, canOpenOverOtherPopups, canForceOpen},
+                            preventDuplicates);
 }
 
 void PopupManager::AddPopupToQueue(const BasePopupDialogController& popup, PopupOrderData::CanOpenPopupDelegate canOpen,
@@ -85,9 +86,9 @@ void PopupManager::AddRewardPopupToQueue(const std::string& popupKey, PopupOrder
                                          std::shared_ptr<const EventRewards> rewards, bool canOpenOverOtherPopups,
                                          bool preventDuplicates)
 {
-    AddPopupToQueueInternal(
-        popupKey, {std::move(canOpen), {}, std::move(open), std::move(rewards), canOpenOverOtherPopups, true},
-        preventDuplicates);
+    AddPopupToQueueInternal(popupKey,
+                            {std::move(canOpen), {}, std::move(open), std::move(rewards), canOpenOverOtherPopups, true},
+                            preventDuplicates);
 }
 
 void PopupManager::AddPopupToQueueInternal(const std::string& popupKey, PopupOrderData popup, bool preventDuplicates)
@@ -109,9 +110,9 @@ bool PopupManager::PopupKeyIsValid(const std::string& popupKey) const
 {
     const auto names = [&popupKey](const Asset<PopupDialogDictionaryScriptableObject>& dictionary)
     {
-        return dictionary && std::ranges::find(dictionary->PopupDialogDictionary(), popupKey,
-                                               &PopupDialogParameter::DialogName) !=
-                                 dictionary->PopupDialogDictionary().end();
+        return dictionary &&
+               std::ranges::find(dictionary->PopupDialogDictionary(), popupKey, &PopupDialogParameter::DialogName) !=
+                   dictionary->PopupDialogDictionary().end();
     };
     return !popupKey.empty() && (names(_eventDialogDictionary) || names(_nonEventDialogDictionary));
 }

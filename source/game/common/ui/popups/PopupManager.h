@@ -34,9 +34,9 @@ struct PopupOrderData
     void Open() const;
 };
 
-// Decides when the main menu's popups open. Features queue them under the names of the dialog dictionaries; they show one
-// after another on the resting home page, in the configured order, and each visit of a day only down to its cutoff. The
-// store's own pages go first, during levels too.
+// Decides when the main menu's popups open. Features queue them under the names of the dialog dictionaries; they show
+// one after another on the resting home page, in the configured order, and each visit of a day only down to its cutoff.
+// The store's own pages go first, during levels too.
 //
 // The callbacks may outlive what they speak of: let them capture a Ref.
 class PopupManager : public Component
