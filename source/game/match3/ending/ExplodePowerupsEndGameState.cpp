@@ -60,8 +60,9 @@ Piece* ExplodePowerupsEndGameState::FindNextPowerup() const
         {
             const Tile& tile = *board.GetTile(x, y);
             Piece* piece = tile.Piece;
-            // What is locked in can't burst and would be waited for without end.
-            if (piece && piece->IsPowerup() && !tile.ObstacleBlocksMatching() &&
+            // What is locked in can't burst and would be waited for without end; what bursts keeps its tile for a
+            // while.
+            if (piece && piece->IsPowerup() && !tile.ObstacleBlocksMatching() && !piece->IsBeingConsumed() &&
                 Clock::GetTime() - piece->LastPieceTypeChangeTime >= _timeBeforeExploding)
                 return piece;
         }
