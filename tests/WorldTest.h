@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Log.h"
+#include "engine/Random.h"
 #include "engine/World.h"
 
 #include <gtest/gtest.h>
@@ -14,6 +15,7 @@ protected:
     {
         World::Clear();
         Log::Clear();
+        Random::Seed(1); // a test that fails fails again
     }
     ~WorldTest() override { World::Clear(); }
 
