@@ -31,19 +31,6 @@ public:
     static void SendABAnalyticsIfChanged(const ABTestCommonInfo* previousABInfo, const ABTestCommonInfo* currentInfo);
 
 protected:
-    // The first reader of a kind stays; a second one destroys its object.
-    template <class T>
-    static void Register(T& reader, Ref<T>& current)
-    {
-        if (!current)
-        {
-            current = &reader;
-            return;
-        }
-        reader.SetEnabled(false);
-        reader.GetObject().Destroy();
-    }
-
     template <class T>
     static const T* Maybe(const std::optional<T>& record)
     {

@@ -43,21 +43,8 @@ bool LevelOverrideDesc::AppliesTo(int number) const
     return std::ranges::any_of(level, [number](int listed) { return listed == number || listed == -1; });
 }
 
-void ABTesting_LevelData::MarkForRefresh()
+void ABTesting_LevelData::RefreshConfig()
 {
-    if (CurrentABTesting_LevelDataInstance)
-        CurrentABTesting_LevelDataInstance->RefreshConfigData = true;
-}
-
-void ABTesting_LevelData::UpdateTest()
-{
-    if (RefreshConfigData)
-        GetLevelConfigData();
-}
-
-void ABTesting_LevelData::GetLevelConfigData()
-{
-    RefreshConfigData = false;
     LevelOverrideData = Parse(RemoteConfig::GetText(Key, "{}"));
     if (!LevelOverrideData)
         return;
@@ -67,7 +54,7 @@ void ABTesting_LevelData::GetLevelConfigData()
 
 int ABTesting_LevelData::AdjustMoveCount(int LevelIndex, int DefaultMoveCount)
 {
-    const ABTesting_LevelData* reader = CurrentABTesting_LevelDataInstance;
+    const ABTesting_LevelData* reader = Instance;
     if (!reader || !reader->LevelOverrideData)
         return DefaultMoveCount;
     const auto& changes = reader->LevelOverrideData->_data;
@@ -82,11 +69,6 @@ int ABTesting_LevelData::AdjustMoveCount(int LevelIndex, int DefaultMoveCount)
 
 int ABTesting_LevelData::GetBalanceVersion()
 {
-    const ABTesting_LevelData* reader = CurrentABTesting_LevelDataInstance;
+    const ABTesting_LevelData* reader = Instance;
     return reader && reader->LevelOverrideData ? reader->LevelOverrideData->balance_version : 0;
-}
-
-void ABTesting_LevelData::OnCreated()
-{
-    Register(*this, CurrentABTesting_LevelDataInstance);
 }

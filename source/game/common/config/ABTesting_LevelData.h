@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ABTesting_Base.h"
+#include "RemoteReader.h"
 
 // One change to the moves of some levels: those listed, or else those from `from` to `to`. Levels count from 1; -1 in the
 // list means all.
@@ -25,21 +25,14 @@ struct LevelOverrideInfoEx_2 : ABTesting_Base::ABTestCommonInfo
 };
 
 // Makes match-3 levels easier or harder from afar.
-class ABTesting_LevelData : public ABTesting_Base
+class ABTesting_LevelData : public RemoteReader<ABTesting_LevelData>
 {
 public:
-    static inline Ref<ABTesting_LevelData> CurrentABTesting_LevelDataInstance;
-    bool RefreshConfigData = false;
     std::optional<LevelOverrideInfoEx_2> LevelOverrideData;
 
-    static void MarkForRefresh();
     // LevelIndex counts from 0.
     static int AdjustMoveCount(int LevelIndex, int DefaultMoveCount);
     static int GetBalanceVersion();
 
-    void UpdateTest() override;
-    void OnCreated() override;
-
-private:
-    void GetLevelConfigData();
+    void RefreshConfig() override;
 };

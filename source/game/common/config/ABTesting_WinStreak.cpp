@@ -5,21 +5,8 @@
 
 REGISTER_COMPONENT(ABTesting_WinStreak)
 
-void ABTesting_WinStreak::MarkForRefresh()
+void ABTesting_WinStreak::RefreshConfig()
 {
-    if (CurrentABTesting_WinStreakInstance)
-        CurrentABTesting_WinStreakInstance->RefreshConfigData = true;
-}
-
-void ABTesting_WinStreak::UpdateTest()
-{
-    if (RefreshConfigData)
-        GetUseWinStreakData();
-}
-
-void ABTesting_WinStreak::GetUseWinStreakData()
-{
-    RefreshConfigData = false;
     WinStreakOverrideData.reset();
     WinStreakOverrideInfo info;
     if (!Json::Read(RemoteConfig::GetText("UseWinStreak", "{}"), info))
@@ -30,14 +17,9 @@ void ABTesting_WinStreak::GetUseWinStreakData()
 
 bool ABTesting_WinStreak::UseWinStreak(bool currentValue)
 {
-    const ABTesting_WinStreak* reader = CurrentABTesting_WinStreakInstance;
+    const ABTesting_WinStreak* reader = Instance;
     if (!reader || !reader->WinStreakOverrideData)
         return currentValue;
     SendAB_AnalyticExecution(Maybe(reader->WinStreakOverrideData));
     return reader->WinStreakOverrideData->use_win_streak;
-}
-
-void ABTesting_WinStreak::OnCreated()
-{
-    Register(*this, CurrentABTesting_WinStreakInstance);
 }

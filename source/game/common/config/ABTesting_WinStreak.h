@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ABTesting_Base.h"
+#include "RemoteReader.h"
 
 struct WinStreakOverrideInfo : ABTesting_Base::ABTestCommonInfo
 {
@@ -9,19 +9,12 @@ struct WinStreakOverrideInfo : ABTesting_Base::ABTestCommonInfo
 };
 
 // Switches the bonus for levels won in a row from afar.
-class ABTesting_WinStreak : public ABTesting_Base
+class ABTesting_WinStreak : public RemoteReader<ABTesting_WinStreak>
 {
 public:
-    static inline Ref<ABTesting_WinStreak> CurrentABTesting_WinStreakInstance;
-    bool RefreshConfigData = false;
     std::optional<WinStreakOverrideInfo> WinStreakOverrideData;
 
-    static void MarkForRefresh();
     static bool UseWinStreak(bool currentValue);
 
-    void UpdateTest() override;
-    void OnCreated() override;
-
-private:
-    void GetUseWinStreakData();
+    void RefreshConfig() override;
 };

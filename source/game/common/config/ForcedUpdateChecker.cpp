@@ -1,7 +1,5 @@
 #include "ForcedUpdateChecker.h"
 
-#include "ABTesting_LevelData.h"
-#include "ABTesting_WinStreak.h"
 #include "Version.h"
 
 #include "engine/Json.h"
@@ -11,9 +9,6 @@
 #include "game/common/boot/ApplicationRuntime.h"
 #include "game/common/platform/StateReverseLookupHandler.h"
 #include "game/common/scenes/LoadingManager.h"
-#include "game/common/ui/popups/PopupOrderingData.h"
-#include "game/match3/boosts/Match3WinStreakABTest.h"
-#include "game/match3/ending/Match3RemoteConfig.h"
 #include "services/CoreServices.h"
 #include "services/RemoteConfig.h"
 
@@ -63,11 +58,6 @@ Routine ForcedUpdateChecker::CheckForInternetConnectionAndUpdateSettings()
 void ForcedUpdateChecker::ApplyRemoteSettings(bool)
 {
     WaitingForResponse = false;
-    ABTesting_LevelData::MarkForRefresh();
-    ABTesting_WinStreak::MarkForRefresh();
-    Match3::Match3RemoteConfig::MarkForRefresh();
-    Match3::Match3WinStreakABTest::MarkForRefresh();
-    Common::PopupOrderingDataRemoteConfig::MarkForRefresh();
     if (StateReverseLookupHandler::Instance)
         StateReverseLookupHandler::Instance->LoadRemoteConfigData();
     UserAgeGateSystem::MarkForRefresh();

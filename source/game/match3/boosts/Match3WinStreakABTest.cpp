@@ -11,7 +11,7 @@ namespace Match3
 {
 void Match3WinStreakABTest::OnCreated()
 {
-    Register(*this, Instance);
+    RemoteReader::OnCreated();
     if (Instance == this)
         RefreshConfig(); // fetched before the level began, and asked for while it loads
 }
@@ -30,21 +30,9 @@ Match3WinStreakABTest::AdjustWinStreakRewards(const std::vector<Match3WinStreakR
     return isReplaced ? *Instance->_config->rewards : defaultRewards;
 }
 
-void Match3WinStreakABTest::MarkForRefresh()
-{
-    if (Instance)
-        Instance->_refreshConfigData = true;
-}
-
 void Match3WinStreakABTest::NotifyGameContinued()
 {
     SendAB_AnalyticExecution(Maybe(_config));
-}
-
-void Match3WinStreakABTest::UpdateTest()
-{
-    if (std::exchange(_refreshConfigData, false))
-        RefreshConfig();
 }
 
 void Match3WinStreakABTest::RefreshConfig()

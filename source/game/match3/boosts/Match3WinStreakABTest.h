@@ -2,12 +2,12 @@
 
 #include "Match3WinStreakRewards.h"
 
-#include "game/common/config/ABTesting_Base.h"
+#include "game/common/config/RemoteReader.h"
 
 namespace Match3
 {
 // Changes the gifts of the win streak, and how it is shown, from afar.
-class Match3WinStreakABTest : public ABTesting_Base
+class Match3WinStreakABTest : public RemoteReader<Match3WinStreakABTest>
 {
 public:
     static constexpr const char* KEY = "Match3WinStreak";
@@ -19,8 +19,6 @@ public:
         FIELDS_OF(ABTestCommonInfo, use_alternate_system, rewards)
     };
 
-    static inline Ref<Match3WinStreakABTest> Instance;
-
     // All answer without an instance too.
     static bool HasConfig() { return Instance && Instance->_config; }
     static bool UseAlternateSystem() { return HasConfig() && Instance->_config->use_alternate_system; }
@@ -28,17 +26,14 @@ public:
     static bool MultiplierActive() { return UseAlternateSystem() && AtMaxStreak(); }
     static std::vector<Match3WinStreakRewards>
     AdjustWinStreakRewards(const std::vector<Match3WinStreakRewards>& defaultRewards);
-    static void MarkForRefresh();
     void NotifyGameContinued();
 
-    void UpdateTest() override;
+    void RefreshConfig() override;
     void OnCreated() override;
 
 private:
-    bool _refreshConfigData = false;
     std::optional<Match3WinStreakConfig> _config;
 
-    void RefreshConfig();
     Routine TellEvents();
 
     FIELDS()

@@ -9,13 +9,8 @@ namespace Match3
 {
 void Match3RemoteConfig::OnCreated()
 {
-    Register(*this, Instance);
-}
-
-void Match3RemoteConfig::MarkForRefresh()
-{
-    if (Instance)
-        Instance->_refreshConfigData = true;
+    RemoteReader::OnCreated();
+    MarkForRefresh(); // the values were fetched before the level began
 }
 
 int Match3RemoteConfig::GetNumFreeCoinOffers()
@@ -23,15 +18,8 @@ int Match3RemoteConfig::GetNumFreeCoinOffers()
     return Instance && Instance->Config ? Instance->Config->num_free_coin_offers : 0;
 }
 
-void Match3RemoteConfig::UpdateTest()
-{
-    if (_refreshConfigData)
-        RefreshConfig();
-}
-
 void Match3RemoteConfig::RefreshConfig()
 {
-    _refreshConfigData = false;
     Config.reset();
     Match3Config read;
     const std::string text = RemoteConfig::GetText(KEY);

@@ -34,18 +34,6 @@ DateTime PopupOrderingData::GetNextDayRolloverTimeFormatted(DateTime now) const
     return rollover < now ? rollover + TimeSpan::FromDays(1) : rollover;
 }
 
-void PopupOrderingDataRemoteConfig::MarkForRefresh()
-{
-    if (Instance)
-        Instance->_refreshConfigData = true;
-}
-
-void PopupOrderingDataRemoteConfig::UpdateTest()
-{
-    if (std::exchange(_refreshConfigData, false))
-        RefreshConfig();
-}
-
 void PopupOrderingDataRemoteConfig::RefreshConfig()
 {
     const std::string hash = RemoteConfig::GetAssignmentHash();
@@ -70,10 +58,5 @@ const std::optional<PopupOrderingData>& PopupOrderingDataRemoteConfig::GetConfig
 {
     _hasUpdateFromRemote = false;
     return _config;
-}
-
-void PopupOrderingDataRemoteConfig::OnCreated()
-{
-    Register(*this, Instance);
 }
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/DateTime.h"
-#include "game/common/config/ABTesting_Base.h"
+#include "game/common/config/RemoteReader.h"
 
 #include <string>
 #include <vector>
@@ -25,23 +25,17 @@ struct PopupOrderingData : ABTesting_Base::ABTestCommonInfo
 };
 
 // Lets the studio change the order from afar.
-class PopupOrderingDataRemoteConfig : public ABTesting_Base
+class PopupOrderingDataRemoteConfig : public RemoteReader<PopupOrderingDataRemoteConfig>
 {
 public:
     static inline const std::string POPUP_ORDERING_DATA_KEY = "POPUP_ORDERING_DATA";
-    static inline Ref<PopupOrderingDataRemoteConfig> Instance;
 
-    static void MarkForRefresh();
-    void UpdateTest() override;
-    void RefreshConfig();
+    void RefreshConfig() override;
 
     bool HasUpdateFromRemote() const { return _hasUpdateFromRemote; }
     const std::optional<PopupOrderingData>& GetConfig(); // which is then no news any more
 
-    void OnCreated() override;
-
 private:
-    bool _refreshConfigData = false;
     std::optional<PopupOrderingData> _config;
     std::string _lastConfigHash;
     bool _hasUpdateFromRemote = false;
