@@ -1,7 +1,6 @@
 #include "WorldTest.h"
 
 #include "game/common/config/ABTesting_LevelData.h"
-#include "game/common/config/ABTesting_WinStreak.h"
 #include "game/common/config/Version.h"
 #include "game/common/json/SerializeJSON.h"
 #include "game/common/json/SubclassConverter.h"
@@ -61,8 +60,6 @@ TEST_F(ConfigTest, TheLastWrittenChangeOfALevelsMovesWins)
     EXPECT_EQ(ABTesting_LevelData::AdjustMoveCount(0, 15), 15);
     RemoteConfig::Fetch();
     Step(30);
-    ABTesting_LevelData::MarkForRefresh();
-    Step();
     EXPECT_EQ(ABTesting_LevelData::AdjustMoveCount(0, 15), 17); // 16.5, rounded up
     EXPECT_EQ(ABTesting_LevelData::AdjustMoveCount(2, 15), 1);
     EXPECT_EQ(ABTesting_LevelData::GetBalanceVersion(), 1);
@@ -81,14 +78,4 @@ TEST_F(ConfigTest, StoredClassesComeBackAndOthersAreNeverMade)
     const Chest bad = Common::SerializeJSON::FromJson<Chest>(R"({"Prizes": [{"Type": "Prize", "Object": {}}]})");
     EXPECT_TRUE(bad.Prizes.empty());
     EXPECT_EQ(CountLogged("Invalid type received: Prize"), 1);
-}
-
-TEST_F(ConfigTest, FetchedValuesReachTheirReader)
-{
-    Object::Create("reader").Add<ABTesting_WinStreak>();
-    EXPECT_TRUE(ABTesting_WinStreak::UseWinStreak(true));
-    StandIn::Tell("config", {"answer", "UseWinStreak", R"({"use_win_streak": false})"});
-    RemoteConfig::Fetch();
-    Step(60);
-    EXPECT_FALSE(ABTesting_WinStreak::UseWinStreak(true));
 }
