@@ -47,6 +47,7 @@ std::vector<Log::Line> logLines;
 std::size_t checkedLines = 0;
 std::vector<std::string> allowed;
 bool isPaused = false;
+std::map<std::string, double> remembered;
 
 // --- Words ----------------------------------------------------------------------------------------------------------
 
@@ -121,10 +122,36 @@ std::optional<double> AsNumber(std::string_view text)
 
 // --- Expressions ----------------------------------------------------------------------------------------------------
 
+std::string Evaluate(const Sentence& sentence);
+
+std::string Join(const Sentence& sentence)
+{
+    std::string text;
+    for (const Word& word : sentence)
+        text += word.Text + ' ';
+    return text;
+}
+
+void Remember(const Sentence& sentence)
+{
+    remembered[Join(sentence)] = Playtest::ToNumber(Evaluate(sentence));
+}
+
+// By how much it is more than when it was remembered.
+std::string MeasureGrowth(const Sentence& sentence)
+{
+    const auto before = remembered.find(Join(sentence));
+    if (before == remembered.end())
+        throw Playtest::Failure("\"remember\" it first");
+    return fmt::format("{}", Playtest::ToNumber(Evaluate(sentence)) - before->second);
+}
+
 std::string Evaluate(const Sentence& sentence)
 {
     if (sentence.empty())
         throw Playtest::Failure("an expression is missing");
+    if (sentence.front().Text == "growth" && !sentence.front().IsQuoted)
+        return MeasureGrowth({sentence.begin() + 1, sentence.end()});
     Playtest::Words rest;
     if (const auto* expression = Find(Expressions(), sentence, rest))
         return expression->Call(rest);
@@ -255,6 +282,8 @@ void Playtest::Execute(std::string_view line)
         Expect(rest);
     else if (name == "wait")
         WaitFor(rest);
+    else if (name == "remember")
+        Remember(rest);
     else if (name == "print")
         Print(Evaluate(rest));
     else if (const auto* command = Find(Commands(), sentence, words))

@@ -1,10 +1,6 @@
 #include "LevelPlayer.h"
 
-#include "MoveChooser.h"
-
 #include "engine/Assets.h"
-#include "engine/Camera.h"
-#include "engine/Playtest.h"
 #include "engine/Random.h"
 #include "engine/World.h"
 #include "game/common/modes/GameModeRuntimeManager.h"
@@ -12,7 +8,7 @@
 #include "game/match3/board/Board.h"
 #include "game/match3/input/Match3HandlePlayerClicks.h"
 #include "game/match3/matching/MatchHandler.h"
-#include "game/match3/matching/NoMovesRemainingCalculator.h"
+#include "game/match3/playtest/PlainPlayer.h"
 #include "game/match3/session/GameModeMatch3.h"
 
 namespace Match3
@@ -42,15 +38,12 @@ public:
         MatchHandler* handler = MatchHandler::Instance;
         handler->PreHandleMatches.Add(handler, [this](const auto& matches, const auto&, bool automatch)
                                       { CountMatches(static_cast<int>(matches.size()), automatch); });
-        while (WaitFor([this] { return IsOver() || IsPlayersTurn(); }) && !IsOver())
+        while (WaitFor([this] { return IsOver() || PlainPlayer::IsPlayersTurn(); }) && !IsOver())
         {
-            const auto move = MoveChooser::Choose();
-            if (!move)
-            {
-                _result.How = GameResult::Ending::Stuck;
-                break;
-            }
-            Make(*move);
+            if (PlainPlayer::MakeMove())
+                continue;
+            _result.How = GameResult::Ending::Stuck;
+            break;
         }
         return _result;
     }
@@ -72,12 +65,6 @@ private:
         }
         _result.How = GameResult::Ending::Stuck;
         return false;
-    }
-
-    static bool IsPlayersTurn()
-    {
-        return HandlePlayerClicks::Instance->IsAtRest() && Board::Instance->IsBoardAtRest(true) &&
-               NoMovesRemainingCalculator::Instance->HasMovesRemaining();
     }
 
     bool IsOver()
@@ -107,16 +94,6 @@ private:
         const bool isShuffling = hand && hand->GetInputState() == "SHUFFLING";
         _result.Reshuffles += isShuffling && !_isShuffling;
         _isShuffling = isShuffling;
-    }
-
-    static void Make(const Move& move)
-    {
-        const auto pixel = [](BoardPos cell)
-        { return Camera::GetMain()->WorldToScreen(Board::Instance->GetTile(cell)->GetObject().GetPosition()); };
-        if (move.From == move.To)
-            Playtest::Tap(pixel(move.From));
-        else
-            Playtest::Drag(pixel(move.From), pixel(move.To), 0);
     }
 };
 }

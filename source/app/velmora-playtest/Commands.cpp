@@ -11,6 +11,7 @@
 #include "services/StandIn.h"
 
 #include <charconv>
+#include <malloc.h>
 
 namespace
 {
@@ -132,7 +133,16 @@ void SetPreference(const Words& words)
     Playtest::AddCommand("set pref", "KEY VALUE", &SetPreference) &&
     Playtest::AddExpression("pref", "KEY", &ReadPreference);
 
+// In KiB: what the game holds, not what the system keeps ready for it.
+std::string MeasureMemory(const Words&)
+{
+    const auto held = mallinfo2();
+    return fmt::format("{}", (held.uordblks + held.hblkhd) / 1024);
+}
+
 [[maybe_unused]] const bool expressions =
+    Playtest::AddExpression("memory", "", &MeasureMemory) &&
+    Playtest::AddExpression("objects", "", [](const Words&) { return std::to_string(World::CountObjects()); }) &&
     Playtest::AddExpression("scene", "", [](const Words&) { return World::GetActiveScene(); }) &&
     Playtest::AddExpression("count", "COMPONENT",
                             [](const Words& words) { return std::to_string(PlaytestFields::Count(words[0])); }) &&

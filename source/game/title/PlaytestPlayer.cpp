@@ -1,0 +1,96 @@
+// A player for playtests who wants to go on: wins level after level, and takes whatever leads there.
+
+#include "engine/Control.h"
+#include "engine/Picking.h"
+#include "engine/Playtest.h"
+#include "engine/World.h"
+#include "game/match3/playtest/PlainPlayer.h"
+
+namespace
+{
+using Match3::PlainPlayer;
+
+// What leads on, the best first; the last ones only lead away from where nobody wanted to go.
+constexpr const char* WaysOn[] = {
+    "TermsAcceptButton", "LevelCompleteButton", "ChestCollectButton", "ChestButton",        "TravelButton",
+    "RefillLivesButton", "TryAgainButton",      "GiveUpButton",       "StageSelectPlayButton", "LevelButton",
+    "WinStreakOkButton", "OkButton",            "KeepPlayingButton",  "SettingsMenuButton", "PageButton2"};
+constexpr int FramesBetweenTaps = 20;
+constexpr int Patience = 60 * 60; // frames
+
+bool IsFree(const Control& control)
+{
+    return control.MayBeUsed() && Picking::IsShown(control.GetObject()) && !Picking::FindCover(control.GetObject());
+}
+
+const Control* FindWayOn()
+{
+    std::vector<const Control*> free;
+    for (const Control* control : World::All<Control>())
+        if (IsFree(*control))
+            free.push_back(control);
+    for (const char* name : WaysOn)
+        for (const Control* control : free)
+            if (control->GetObject().Name == name)
+                return control;
+    for (const Control* control : free)
+        if (control->GetObject().Name.ends_with("CloseButton"))
+            return control;
+    return nullptr;
+}
+
+class Player
+{
+public:
+    void PlayFor(double seconds)
+    {
+        for (_framesLeft = std::lround(seconds * 60); _framesLeft > 0;)
+            GoOn();
+    }
+
+    // Ends in the menu, where the next level can be begun.
+    void WinLevels(int count)
+    {
+        while (_won < count || !IsNextLevelOffered())
+            GoOn();
+    }
+
+private:
+    int _won = 0;
+    int _idle = 0;
+    long _framesLeft = 0;
+
+    static bool IsNextLevelOffered()
+    {
+        const Object* button = World::Find("LevelButton");
+        return button && IsFree(*button->Get<Control>());
+    }
+
+    void GoOn()
+    {
+        if (PlainPlayer::IsPlayersTurn() && PlainPlayer::MakeMove())
+            return Pass(2, true);
+        const Control* way = FindWayOn();
+        if (!way)
+            return Pass(FramesBetweenTaps, false);
+        _won += way->GetObject().Name == "LevelCompleteButton";
+        Playtest::Tap(Picking::CenterOf(way->GetObject()));
+        Pass(FramesBetweenTaps, true);
+    }
+
+    void Pass(int frames, bool hasPlayed)
+    {
+        Playtest::RunFrames(frames);
+        _framesLeft -= frames;
+        _idle = hasPlayed ? 0 : _idle + frames;
+        if (_idle > Patience)
+            throw Playtest::Failure("nothing leads on from here");
+    }
+};
+
+[[maybe_unused]] const bool known =
+    Playtest::AddCommand("play", "SECONDS",
+                         [](const Playtest::Words& words) { Player().PlayFor(Playtest::ToNumber(words[0])); }) &&
+    Playtest::AddCommand("win levels", "COUNT",
+                         [](const Playtest::Words& words) { Player().WinLevels(Playtest::ToInteger(words[0])); });
+}
