@@ -1,9 +1,13 @@
 #include "Camera.h"
 
 #include "Screen.h"
-#include "World.h"
 
 REGISTER_COMPONENT(Camera)
+
+namespace
+{
+std::vector<Camera*> working;
+}
 
 void Camera::OnCreated()
 {
@@ -14,13 +18,21 @@ void Camera::OnCreated()
         Mask |= Layers::Mask(layer);
 }
 
+void Camera::OnEnabled()
+{
+    working.push_back(this);
+}
+
+void Camera::OnDisabled()
+{
+    std::erase(working, this);
+}
+
 Camera* Camera::GetMain()
 {
     Camera* main = nullptr;
-    for (Camera* camera : World::All<Camera>())
+    for (Camera* camera : working)
     {
-        if (!camera->IsWorking())
-            continue;
         if (camera->GetObject().Name == "MainCamera")
             return camera;
         if (!main || camera->Depth < main->Depth)

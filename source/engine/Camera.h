@@ -23,6 +23,8 @@ public:
     Box GetView() const; // in units
 
     void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
 
 private:
     FIELDS(Size, Depth, Mask, SeenLayers, Clears, Background)

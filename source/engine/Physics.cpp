@@ -280,10 +280,23 @@ void Physics::RemoveFixture(Collider& collider)
 }
 
 // Colliders without a body above them belong to the ground.
+namespace
+{
+// There are few bodies, and many colliders without one.
+Body* FindBody(const Collider& collider)
+{
+    for (const Object* object = &collider.GetObject(); object; object = object->GetParent())
+        for (Body* body : bodies)
+            if (&body->GetObject() == object)
+                return body;
+    return nullptr;
+}
+}
+
 void Physics::BuildFixture(Collider& collider)
 {
-    Body* owner = collider.GetInParents<Body>();
-    b2Body& home = owner && owner->_body ? *owner->_body : Ground();
+    Body* owner = FindBody(collider);
+    b2Body& home = owner ? *owner->_body : Ground();
     Shape shape = collider.GetShape();
     const b2Vec2 center = home.GetLocalPoint(ToPlane(shape.Center));
     const b2Vec2 right = home.GetLocalVector(ToPlane(shape.Right));
@@ -313,7 +326,7 @@ void Physics::BuildFixture(Collider& collider)
     definition.restitution = owner ? owner->Bounce : 0;
     collider._built = shape;
     collider._fixture = home.CreateFixture(&definition);
-    if (owner && owner->_body && home.GetMass() > 0)
+    if (owner && home.GetMass() > 0)
     {
         b2MassData mass;
         home.GetMassData(&mass);

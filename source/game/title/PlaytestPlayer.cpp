@@ -11,7 +11,7 @@ namespace
 using Match3::PlainPlayer;
 
 // What leads on, the best first; the last ones only lead away from where nobody wanted to go.
-constexpr const char* WaysOn[] = {
+constexpr std::string_view WaysOn[] = {
     "TermsAcceptButton", "LevelCompleteButton", "ChestCollectButton", "ChestButton",        "TravelButton",
     "RefillLivesButton", "TryAgainButton",      "GiveUpButton",       "StageSelectPlayButton", "LevelButton",
     "WinStreakOkButton", "OkButton",            "KeepPlayingButton",  "SettingsMenuButton", "PageButton2"};
@@ -23,20 +23,22 @@ bool IsFree(const Control& control)
     return control.MayBeUsed() && Picking::IsShown(control.GetObject()) && !Picking::FindCover(control.GetObject());
 }
 
+std::size_t Rank(const Control& control)
+{
+    const std::string& name = control.GetObject().Name;
+    const auto known = std::ranges::find(WaysOn, name);
+    return known == std::end(WaysOn) && !name.ends_with("CloseButton") ? std::string::npos : known - WaysOn;
+}
+
 const Control* FindWayOn()
 {
-    std::vector<const Control*> free;
+    std::vector<const Control*> ways;
     for (const Control* control : World::All<Control>())
-        if (IsFree(*control))
-            free.push_back(control);
-    for (const char* name : WaysOn)
-        for (const Control* control : free)
-            if (control->GetObject().Name == name)
-                return control;
-    for (const Control* control : free)
-        if (control->GetObject().Name.ends_with("CloseButton"))
-            return control;
-    return nullptr;
+        if (Rank(*control) != std::string::npos)
+            ways.push_back(control);
+    std::ranges::stable_sort(ways, {}, [](const Control* control) { return Rank(*control); });
+    const auto free = std::ranges::find_if(ways, [](const Control* control) { return IsFree(*control); });
+    return free == ways.end() ? nullptr : *free;
 }
 
 class Player
