@@ -107,7 +107,9 @@ Box Rectangle::GetWorldBox() const
 
 bool Rectangle::Contains(Vector2 worldPoint) const
 {
-    return GetLocalBox().Contains(GetObject().ToLocal(worldPoint));
+    const Placement& world = GetObject().GetWorld();
+    const bool isShrunkToNothing = world.A * world.D == world.B * world.C;
+    return !isShrunkToNothing && GetLocalBox().Contains(world.Undo(worldPoint));
 }
 
 void Rectangle::Stretch(float left, float bottom, float right, float top)

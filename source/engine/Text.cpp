@@ -10,6 +10,7 @@ REGISTER_COMPONENT(Text)
 namespace
 {
 constexpr float ShrinkStep = 0.96f;
+constexpr float LargestStretch = 1.7f; // of letters while their text grows or shrinks
 constexpr Color ShadowTint{0.1f, 0.03f, 0.2f, 0.45f};
 constexpr float ShadowDrop = 0.07f; // of the font size
 constexpr float ShadowBlur = 0.04f;
@@ -85,7 +86,8 @@ void Text::Draw(Drawing& drawing) const
         return;
     const Placement toOutput = drawing.GetView() * GetObject().GetWorld();
     const float scale = toOutput.ApplyToDirection({0, 1}).Length();
-    if (_letterScale == 0 || std::abs(scale - _drawnScale) < 1e-4f * scale)
+    const bool isFarOff = scale > _letterScale * LargestStretch || scale * LargestStretch < _letterScale;
+    if (isFarOff || std::abs(scale - _drawnScale) < 1e-4f * scale)
         _letterScale = scale;
     _drawnScale = scale;
     if (scale <= 0 || _letterScale <= 0)

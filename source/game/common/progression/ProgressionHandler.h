@@ -138,6 +138,7 @@ public:
     void AddOneTimePurchase(const std::string& productID);
     std::string GetOneTimePurchases() const;
     std::set<std::string> GetOneTimePurchasesHashSet() const;
+    Task<> SavePlayerToCloud();
     void SetHintsEnabled(bool enabled);
     bool GetHintsEnabled() const;
     void SetReferAFriendTime(DateTime referAFriendTime);
@@ -167,7 +168,6 @@ public:
     void OnCreated() override;
 
 protected:
-    Task<> SavePlayerToCloud();
     // Another device's record was applied: what is remembered beside the preferences no longer holds.
     void ForgetCachedTimes();
 

@@ -32,11 +32,9 @@ void ZQTMainMenuMetaController::OnCreated()
     SetBackground();
 }
 
-// A record from a build with more areas counts as the last one here.
 int ZQTMainMenuMetaController::GetAreaIndex() const
 {
-    const int stored = Common::ProgressionHandler::GetInt(StatDescriptions::CURRENT_AREA_INDEX, 0);
-    return std::clamp(stored, 0, std::max(0, _metaAreas->Count() - 1));
+    return _metaAreas->Clamp(Common::ProgressionHandler::GetInt(StatDescriptions::CURRENT_AREA_INDEX, 0));
 }
 
 void ZQTMainMenuMetaController::ShowArea(BackgroundMatchAspect& image, int areaIndex) const

@@ -162,6 +162,18 @@ void ZQTProgressionHandler::UpdateJamSession(bool startingJamSession)
     SetRandomLevel(StatDescriptions::GAME_MODE);
 }
 
+int ZQTProgressionHandler::GetJamSessionLength() const
+{
+    const ZQTEventDataController* events = ZQTEventDataController::Instance;
+    const JamSessionScriptableObject* session = events ? events->JamSessionData() : nullptr;
+    return (session ? *session : JamSessionScriptableObject{}).NumLevelsToComplete;
+}
+
+bool ZQTProgressionHandler::IsJamSessionComplete() const
+{
+    return GetJamSessionLength() > 0 && GetJamSessionLevelsCompleted() >= GetJamSessionLength();
+}
+
 int ZQTProgressionHandler::GetJamSessionLevelsCompleted() const
 {
     return GetInt(StatDescriptions::JAM_SESSION_LEVELS_COMPLETED, 0);
@@ -169,9 +181,7 @@ int ZQTProgressionHandler::GetJamSessionLevelsCompleted() const
 
 void ZQTProgressionHandler::SetJamSessionLevelsCompleted(int levelsCompleted)
 {
-    const ZQTEventDataController* events = ZQTEventDataController::Instance;
-    const JamSessionScriptableObject* session = events ? events->JamSessionData() : nullptr;
-    if (levelsCompleted <= (session ? *session : JamSessionScriptableObject{}).NumLevelsToComplete)
+    if (levelsCompleted <= GetJamSessionLength())
         SetInt(StatDescriptions::JAM_SESSION_LEVELS_COMPLETED, levelsCompleted);
 }
 

@@ -28,6 +28,8 @@ public:
 
     // The jam session.
     void UpdateJamSession(bool startingJamSession);
+    int GetJamSessionLength() const;   // in levels
+    bool IsJamSessionComplete() const; // its reward waits
     int GetJamSessionLevelsCompleted() const;
     void SetJamSessionLevelsCompleted(int levelsCompleted); // ignored beyond the session's length
     int GetJamSessionPreviousLevelsCompleted() const; // what its dialog showed last

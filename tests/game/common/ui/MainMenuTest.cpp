@@ -21,34 +21,6 @@
 
 namespace
 {
-using State = Common::MainMenuMetaController::UIUpdateState;
-
-// Rewards that land when the test says so.
-class FlightsOfTest : public Common::RewardUIManager
-{
-public:
-    bool Refuses = false;
-    int Stars = 0;
-    int Coins = 0;
-    Action<int> OnCoin;
-    Action<> OnCoinsDone;
-
-    bool SpawnReward(const std::string&, Common::RewardType, int amount) override
-    {
-        Stars = Refuses ? 0 : amount;
-        return !Refuses;
-    }
-    bool SpawnCoinReward(const std::string&, int amount, const Action<int>& onCoin, const Action<>& onDone,
-                         bool) override
-    {
-        Coins = Refuses ? 0 : amount;
-        OnCoin = onCoin;
-        OnCoinsDone = onDone;
-        return !Refuses;
-    }
-    void OnCreated() override { Instance = this; }
-};
-
 class SlowServer : public Common::CloudServiceHandler, Common::ICloudIOService
 {
 public:
@@ -130,7 +102,6 @@ protected:
 };
 }
 
-REGISTER_COMPONENT(FlightsOfTest)
 REGISTER_COMPONENT(SlowServer)
 REGISTER_COMPONENT(EagerPlayer)
 
@@ -189,39 +160,36 @@ TEST_F(MainMenuTest, ADialogThatOpensDuringADragLetsTheStripComeToRest)
     EXPECT_EQ(Gate().GetCurrentPageName(), "Teams");
 }
 
-TEST_F(MainMenuTest, WhatALevelEarnedIsCountedWhenItLands)
+TEST_F(MainMenuTest, AfterAWonLevelAStarLandsAndThenTenCoins)
 {
-    auto& flights = Object::Create("Flights").Add<FlightsOfTest>();
-    flights.GetObject().MakePersistent();
     Win();
     Open();
     EXPECT_EQ(ShownCoins(), 1000);
     EXPECT_EQ(ShownStars(), 0);
-    EXPECT_EQ(flights.Stars, 1);
-    EXPECT_EQ(flights.Coins, 0); // only after the star
 
-    Menu().AddToStarText(1, true);
-    Menu().StarsCompleted();
-    EXPECT_EQ(ShownStars(), 1);
-    EXPECT_EQ(flights.Coins, 125);
-    Step(10);
-    flights.OnCoin(100);
-    flights.OnCoin(25);
-    EXPECT_EQ(ShownCoins(), 1125);
-    EXPECT_TRUE(Tally().Has("NUM_COINS"));
-    flights.OnCoinsDone();
-    Step(10);
+    std::vector<int> shown{1000};
+    for (int frame = 0; frame < 360; ++frame)
+    {
+        Step();
+        if (ShownCoins() == shown.back())
+            continue;
+        EXPECT_EQ(ShownStars(), 1);
+        EXPECT_TRUE(Tally().Has("NUM_COINS"));
+        shown.push_back(ShownCoins());
+    }
+    const std::vector<int> expected{1000, 1013, 1026, 1039, 1052, 1065, 1077, 1089, 1101, 1113, 1125};
+    EXPECT_EQ(shown, expected);
     EXPECT_FALSE(Tally().Has("NUM_COINS"));
     EXPECT_TRUE(Gate().IsInputEnabled);
 }
 
 TEST_F(MainMenuTest, WhatCannotFlyCountsAsLanded)
 {
-    auto& flights = Object::Create("Flights").Add<FlightsOfTest>();
-    flights.GetObject().MakePersistent();
-    flights.Refuses = true;
     Win();
-    Open();
+    // A presenter that knows no destination takes over before the menu begins.
+    World::LoadScene("MainMenuScene", SceneMode::Single,
+                     [](bool) { Object::Create("Nowhere").Add<Common::RewardUIManager>(); });
+    Step(2);
     EXPECT_EQ(ShownCoins(), 1125);
     EXPECT_EQ(ShownStars(), 1);
     Step(10);

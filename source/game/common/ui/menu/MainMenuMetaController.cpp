@@ -171,8 +171,9 @@ void MainMenuMetaController::RewardCoins(int storedAmount)
     Action<> onComplete;
     onComplete.Add(this, &MainMenuMetaController::CoinsCompleted);
     if (storedAmount > 0 && RewardUIManager::Instance &&
-        RewardUIManager::Instance->SpawnCoinReward(StatDescriptions::DEFAULT_REWARDS_KEY, storedAmount, onCollect,
-                                                   onComplete, true))
+        RewardUIManager::Instance->SpawnCoinReward(StatDescriptions::DEFAULT_REWARDS_KEY, storedAmount,
+                                                   std::move(onCollect), std::move(onComplete), std::nullopt, nullptr,
+                                                   true))
         return;
     UpdateCoinsText();
     CoinsCompleted();

@@ -1,0 +1,19 @@
+#include "BoostRewardItemUI.h"
+
+#include "engine/Widgets.h"
+
+REGISTER_COMPONENT(Common::BoostRewardItemUI)
+
+namespace Common
+{
+void BoostRewardItemUI::Init(Object* destination, int amount, int numKey)
+{
+    RewardItemUI::Init(destination, amount, numKey);
+    ShowPicture(*_image, _boostSpriteLibrary, numKey);
+}
+
+void BoostRewardItemUI::TiltImage(float degrees)
+{
+    _image->GetObject().SetRotation(degrees);
+}
+}

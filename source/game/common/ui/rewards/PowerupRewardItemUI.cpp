@@ -1,0 +1,14 @@
+#include "PowerupRewardItemUI.h"
+
+#include "engine/Widgets.h"
+
+REGISTER_COMPONENT(Common::PowerupRewardItemUI)
+
+namespace Common
+{
+void PowerupRewardItemUI::Init(Object* destination, int amount, int numKey)
+{
+    RewardItemUI::Init(destination, amount, numKey);
+    ShowPicture(*_image, _powerupSpriteLibrary, numKey);
+}
+}

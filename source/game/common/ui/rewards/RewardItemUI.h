@@ -1,0 +1,40 @@
+#pragma once
+
+#include "RewardType.h"
+
+#include "engine/Component.h"
+#include "engine/Picture.h"
+
+class Image;
+
+namespace Common
+{
+// A reward that appears and flies to where it is kept.
+class RewardItemUI : public Component
+{
+public:
+    virtual void Init(Object* destination, int amount, int numKey); // and off it goes
+    virtual void Complete();                                        // it has landed
+    void SetCompleteAction(Action<> action) { _completeAction = std::move(action); }
+    void SetIgnoreSounds(bool ignore) { _ignoreSounds = ignore; }
+
+protected:
+    int _amount = 0;
+
+    // Pictures are numbered from 1; any other number leaves the image as content has it.
+    static void ShowPicture(Image& image, const std::vector<Asset<Picture>>& library, int number);
+
+private:
+    RewardType _rewardType = RewardType::NONE;
+    std::string _appearSoundId;
+    std::string _collectedSoundId;
+    Ref<Object> _flyToDestination;
+    Action<> _completeAction;
+    bool _ignoreSounds = false;
+
+    void PlaySound(const std::string& id) const;
+
+protected:
+    FIELDS(_rewardType, _appearSoundId, _collectedSoundId)
+};
+}

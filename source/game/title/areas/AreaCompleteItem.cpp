@@ -1,0 +1,3 @@
+#include "AreaCompleteItem.h"
+
+REGISTER_COMPONENT(AreaCompleteItem)

@@ -1,0 +1,116 @@
+#include "TravelManager.h"
+
+#include "engine/Animator.h"
+#include "engine/Texts.h"
+#include "engine/Widgets.h"
+#include "game/common/analytics/AnalyticsManager.h"
+#include "game/common/animation/AnimatorStateHandler.h"
+#include "game/common/sound/SoundManager.h"
+#include "game/common/ui/pages/MainMenuInputController.h"
+#include "game/title/menu/ZQTMainMenuMetaController.h"
+#include "game/title/progression/StatDescriptions.h"
+#include "game/title/progression/ZQTProgressionHandler.h"
+
+REGISTER_COMPONENT(TravelManager)
+
+namespace
+{
+constexpr double MusicPause = 4; // seconds: the sound of the journey has the stage
+
+SoundManager::SoundManager* GetSounds()
+{
+    return SoundManager::SoundManager::Exists() ? SoundManager::SoundManager::Instance() : nullptr;
+}
+}
+
+void TravelManager::OnCreated()
+{
+    if (ZQTProgressionHandler::ZQTInstance)
+        Instance = this; // nobody travels without a player
+    Get<Common::AnimatorStateHandler>()->AddListener(static_cast<int>(AnimatorState::DONE), this,
+                                                     &TravelManager::OnAnimationComplete);
+}
+
+const MetaAreaData& TravelManager::GetArea(int index) const
+{
+    return _metaDescription->GetSortedAreaData().at(static_cast<std::size_t>(index));
+}
+
+int TravelManager::GetCurrentAreaIndex() const
+{
+    return _metaDescription->Clamp(ZQTProgressionHandler::ZQTInstance->GetCurrentArea());
+}
+
+int TravelManager::GetLevelCountProgress() const
+{
+    const int levels = ZQTProgressionHandler::ZQTInstance->GetTotalLevelsCompleted();
+    return levels - GetArea(GetCurrentAreaIndex()).StartingLevel + 1;
+}
+
+int TravelManager::GetLevelCount() const
+{
+    if (IsFinalArea())
+        return -1;
+    const int area = GetCurrentAreaIndex();
+    return GetArea(area + 1).StartingLevel - GetArea(area).StartingLevel;
+}
+
+bool TravelManager::IsFinalArea() const
+{
+    return GetCurrentAreaIndex() + 1 == _metaDescription->Count();
+}
+
+bool TravelManager::CanTravel() const
+{
+    return !IsFinalArea() && GetLevelCountProgress() >= GetLevelCount();
+}
+
+void TravelManager::Travel()
+{
+    if (!CanTravel())
+        return;
+    if (Common::MainMenuInputController::Instance)
+        Common::MainMenuInputController::Instance->DisableMainMenuInput();
+    if (SoundManager::SoundManager* sounds = GetSounds())
+    {
+        sounds->Stop(SoundManager::SoundType::Music);
+        sounds->Play(TRAVEL_SFX);
+    }
+    StartRoutine(PauseMusic());
+
+    const int area = GetCurrentAreaIndex() + 1;
+    const bool hasSection = GetArea(area).HasSectionName();
+    _animator->SetTrigger(NameOf(hasSection ? AnimatorState::TRAVEL : AnimatorState::TRAVEL_SINGLE));
+    Common::ProgressionHandler::SetInt(StatDescriptions::CURRENT_AREA_INDEX, area);
+    if (Common::AnalyticsManager::Instance)
+        Common::AnalyticsManager::Instance->SendLocationSwitch("Background" + std::to_string(area), area);
+    if (ZQTMainMenuMetaController::ZQTInstance)
+        ZQTMainMenuMetaController::ZQTInstance->ReplaceBackground();
+    SetAreaName();
+}
+
+void TravelManager::SetAreaName()
+{
+    const MetaAreaData& area = GetArea(GetCurrentAreaIndex());
+    _areaName->SetContent(area.AreaName.empty() ? "" : Texts::Get("Areas", area.AreaName));
+    _areaBadge->Sprite = area.Badge;
+    if (area.HasSectionName())
+        _sectionName->SetContent(Texts::Get("Areas", area.SectionName));
+}
+
+void TravelManager::OnAnimationComplete()
+{
+    if (Common::MainMenuInputController::Instance)
+        Common::MainMenuInputController::Instance->EnableMainMenuInput();
+    _animator->SetBool(NameOf(AnimatorState::TRAVEL), false);
+}
+
+// After several journeys in a row the music comes back once, after the last one.
+Routine TravelManager::PauseMusic()
+{
+    ++_numAreasTravelling;
+    co_await Seconds{MusicPause};
+    SoundManager::SoundManager* sounds = GetSounds();
+    if (--_numAreasTravelling == 0 && sounds)
+        sounds->PlayAtStart(SoundManager::SoundType::Music);
+}
