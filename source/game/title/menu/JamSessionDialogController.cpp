@@ -20,7 +20,7 @@ using Common::RewardType;
 
 namespace
 {
-constexpr double RewardDelay = 0.1; // seconds between two items
+constexpr double RewardDelay = 0.1;  // seconds between two items
 constexpr float RewardHeight = 0.1f; // above the middle, as a share of the screen
 
 std::string GetText(const std::string& entry, const Texts::Arguments& arguments = {})

@@ -46,8 +46,8 @@ void CoinRewardUIManager::SpawnCoin(Object* destination, const Asset<Template>& 
     const Canvas* canvas = Canvas::Of(GetObject());
     const Vector2 reach = _spawnPossibleOffsetValues * (canvas ? canvas->GetScale() : 1);
     const Vector2 offset{Random::Looks().Real(-reach.X, reach.X), Random::Looks().Real(-reach.Y, reach.Y)};
-    Object& coin = Object::Create(*coinPrefab, GetObject().GetPosition() + offset,
-                                  _coinParent ? _coinParent.Get() : &GetObject());
+    Object& coin =
+        Object::Create(*coinPrefab, GetObject().GetPosition() + offset, _coinParent ? _coinParent.Get() : &GetObject());
     coin.Name += std::to_string(number);
 
     FlyToTargetUI* motor = coin.Get<FlyToTargetUI>();

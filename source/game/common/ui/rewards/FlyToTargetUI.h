@@ -13,9 +13,9 @@ namespace Common
 {
 class AnimatorStateHandler;
 
-// Carries something across the interface. Its animator lets it appear; the state PREPTOMOVE of that animation starts the
-// flight, which may also change its size and turn it. Lengths and speeds are in units of the canvas, so that a flight
-// looks the same on every screen. Each makes one flight.
+// Carries something across the interface. Its animator lets it appear; the state PREPTOMOVE of that animation starts
+// the flight, which may also change its size and turn it. Lengths and speeds are in units of the canvas, so that a
+// flight looks the same on every screen. Each makes one flight.
 class FlyToTargetUI : public Component
 {
 public:

@@ -89,8 +89,8 @@ RewardItemUI* RewardUIManager::SpawnReward(const std::string& key, RewardType re
 
 const FlyToUIRewardTypeInfo* RewardUIManager::FindInfo(const std::string& key, RewardType rewardType) const
 {
-    const auto set = std::ranges::find_if(_rewardTypeKeyedInfos,
-                                          [&](const auto& entry) { return IsSameKey(entry.Key, key); });
+    const auto set =
+        std::ranges::find_if(_rewardTypeKeyedInfos, [&](const auto& entry) { return IsSameKey(entry.Key, key); });
     if (set == _rewardTypeKeyedInfos.end())
         return nullptr;
     const auto info = std::ranges::find(set->RewardTypeInfos, rewardType, &FlyToUIRewardTypeInfo::RewardType);
@@ -154,8 +154,8 @@ bool RewardUIManager::SpawnCoinReward(const std::string& key, int amount, Action
 
 const CoinRewardManagerWithKey* RewardUIManager::FindCoinManager(const std::string& key) const
 {
-    const auto found = std::ranges::find_if(_coinRewardKeyedManagers,
-                                            [&](const auto& entry) { return IsSameKey(entry.Key, key); });
+    const auto found =
+        std::ranges::find_if(_coinRewardKeyedManagers, [&](const auto& entry) { return IsSameKey(entry.Key, key); });
     return found == _coinRewardKeyedManagers.end() ? nullptr : &*found;
 }
 

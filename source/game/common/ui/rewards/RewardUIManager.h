@@ -38,19 +38,20 @@ struct CoinRewardManagerWithKey
     FIELDS(Key, ManagerPrefab, CoinRewardUIInfo)
 };
 
-// Lets rewards fly to their counters. A key, whatever its case, names a set of destinations; the main menu's is "default".
-// Positions are places in the canvas's world.
+// Lets rewards fly to their counters. A key, whatever its case, names a set of destinations; the main menu's is
+// "default". Positions are places in the canvas's world.
 class RewardUIManager : public Component
 {
 public:
     static inline Ref<RewardUIManager> Instance;
 
-    // The item that flies, if one does; none too for kinds that nobody has to wait for. Stars report to the main menu by
-    // themselves.
+    // The item that flies, if one does; none too for kinds that nobody has to wait for. Stars report to the main menu
+    // by themselves.
     RewardItemUI* SpawnReward(const std::string& key, RewardType rewardType, int amount, int numKey,
                               std::optional<Vector2> pos, Object* rewardParent, Action<> onCompleteAction,
                               bool ignoreSounds);
-    RewardItemUI* SpawnReward(const std::string& key, RewardType rewardType, int amount, Action<> onCompleteAction = {});
+    RewardItemUI* SpawnReward(const std::string& key, RewardType rewardType, int amount,
+                              Action<> onCompleteAction = {});
     RewardItemUI* SpawnReward(const std::string& key, RewardType rewardType, int amount, std::optional<Vector2> pos,
                               Object* rewardParent, Action<> onCompleteAction, bool ignoreSounds);
     RewardItemUI* SpawnReward(const std::string& key, RewardType rewardType, int amount, int numKey,
