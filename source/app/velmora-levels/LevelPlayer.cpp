@@ -90,7 +90,8 @@ private:
 
     void CountReshuffles()
     {
-        const auto* hand = HandlePlayerClicks::Instance ? HandlePlayerClicks::Instance->Get<Match3HandlePlayerClicks>() : nullptr;
+        const auto* hand =
+            HandlePlayerClicks::Instance ? HandlePlayerClicks::Instance->Get<Match3HandlePlayerClicks>() : nullptr;
         const bool isShuffling = hand && hand->GetInputState() == "SHUFFLING";
         _result.Reshuffles += isShuffling && !_isShuffling;
         _isShuffling = isShuffling;

@@ -15,7 +15,8 @@
 namespace
 {
 constexpr const char* Mode = "Match3";
-constexpr const char* Usage = R"(velmora-levels [OPTIONS] [LEVEL...]     plays levels many times, and prints how hard they are
+constexpr const char* Usage =
+    R"(velmora-levels [OPTIONS] [LEVEL...]     plays levels many times, and prints how hard they are
 
   LEVEL          its number, or a range as 11-20; all levels unless some are named
   --games N      how often each one is played (200)
@@ -94,12 +95,13 @@ Difficulty GetDifficulty(int level)
 }
 
 // False when a game did not end, which is a fault of the game.
-bool PrintLevel(int level, std::span<const GameResult> games)
+bool PrintLevel(int level, int firstSeed, std::span<const GameResult> games)
 {
     const auto count = [&](auto GameResult::*field, auto value) { return std::ranges::count(games, value, field); };
     const auto won = count(&GameResult::How, GameResult::Ending::Won);
-    const auto failed = count(&GameResult::How, GameResult::Ending::Stuck) +
-                        count(&GameResult::How, GameResult::Ending::Unplayed);
+    const auto failed =
+        std::ranges::find_if(games, [](const GameResult& game)
+                             { return game.How != GameResult::Ending::Won && game.How != GameResult::Ending::Lost; });
     const auto reshuffled = std::ssize(games) - count(&GameResult::Reshuffles, 0);
     int movesLeft = 0;
     for (const GameResult& game : games)
@@ -111,8 +113,10 @@ bool PrintLevel(int level, std::span<const GameResult> games)
     const char* const remark = share < difficulty.LeastWon ? "too hard" : share > difficulty.MostWon ? "too easy" : "";
     fmt::print("{:>5}  {:<10}{:>4.0f} %{:>12.1f}{:>17}{:>12}  {}\n", level, difficulty.Name, share,
                won ? static_cast<double>(movesLeft) / static_cast<double>(won) : 0.0, longest, reshuffled,
-               failed > 0 ? fmt::format("{} games did not end", failed) : remark);
-    return failed == 0;
+               failed == games.end()
+                   ? remark
+                   : fmt::format("does not end with --seed {}", firstSeed + (failed - games.begin())));
+    return failed == games.end();
 }
 
 bool Play(const Options& options)
@@ -130,7 +134,8 @@ bool Play(const Options& options)
     fmt::print("level  difficulty   won  moves left  longest cascade  reshuffled\n");
     bool haveEnded = true;
     for (std::size_t index = 0; index < options.Levels.size(); ++index)
-        haveEnded &= PrintLevel(options.Levels[index], std::span(results).subspan(index * options.Games, options.Games));
+        haveEnded &= PrintLevel(options.Levels[index], options.Seed,
+                                std::span(results).subspan(index * options.Games, options.Games));
     return haveEnded;
 }
 }

@@ -14,7 +14,8 @@ namespace
 class SharedResults
 {
 public:
-    explicit SharedResults(int games) : _size(sizeof(std::atomic<int>) + static_cast<std::size_t>(games) * sizeof(GameResult))
+    explicit SharedResults(int games)
+        : _size(sizeof(std::atomic<int>) + static_cast<std::size_t>(games) * sizeof(GameResult))
     {
         _memory = mmap(nullptr, _size, PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
         if (_memory == MAP_FAILED)

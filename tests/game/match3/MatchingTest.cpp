@@ -126,6 +126,28 @@ TEST_F(Matching, LargerShapesLeaveAPowerupWhereThePieceWasMoved)
     }
 }
 
+// The rocket is on its way into the empty cell below the crates when another piece gets there and matches.
+TEST_F(Matching, PieceThatMatchesInTheWayOfASwapStillBreaks)
+{
+    Load(R"({"Width": 3, "Height": 2, "TotalMoves": 20, "AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED", "PURPLE"],
+             "EmptyAtStartTiles": [{"PositionX": 1}], "Goals": [{"_goalType": 3, "_threshold": 1000}],
+             "Obstacles": [{"PositionY": 1, "ObstacleType": "CRATE_4"},
+                           {"PositionX": 1, "PositionY": 1, "ObstacleType": "CRATE_4"},
+                           {"PositionX": 2, "PositionY": 1, "ObstacleType": "CRATE_4"}],
+             "SpecifiedPieces": [{"PieceType": "ROCKET_VERTICAL"}, {"PositionX": 2, "PieceType": "RED"}]})");
+    Step(200);
+    const Ref<Piece> rocket = At(0, 0).Piece;
+    const Ref<Piece> red = At(2, 0).Piece;
+    ASSERT_FALSE(At(1, 0).Piece);
+    rocket->OnSwapped(&At(1, 0), true, false, true, true);
+    Step(6);
+    red->MoveToTile(At(1, 0), true);
+    red->OnMatched(nullptr, std::make_shared<Match>(), true);
+    Step(120);
+    EXPECT_FALSE(rocket);
+    EXPECT_FALSE(red);
+}
+
 TEST_F(Matching, BoardWithoutAMoveIsDealtAnew)
 {
     std::vector<std::string> rows(8, std::string(7, ' '));

@@ -33,7 +33,8 @@ void Settle(const Tile& tile)
     if (!piece)
         return;
     piece->AlignWithTile();
-    if (!piece->IsBeingConsumed())
+    // What fell into the swap's way may have matched there: then it breaks here.
+    if (!piece->IsBeingConsumed() && !piece->IsBeingMatched())
         piece->OnReachedRest();
 }
 }
