@@ -2,6 +2,7 @@
 
 #include "engine/Component.h"
 #include "engine/DateTime.h"
+#include "engine/Picture.h"
 
 namespace Common
 {
@@ -16,6 +17,9 @@ public:
     virtual bool IsInitialized() const { return true; }
     virtual int GetExtraMaxLives() const { return 0; } // from season passes
     virtual bool IsGoalTypeInRunningCollectionEvent(const std::string& /*goalType*/) const { return false; }
+    // Of the first event that collects something in levels; none when there is no such event.
+    virtual Asset<Picture> GetInGameCollectionEventGoalIcon(bool /*requireSprite*/) const { return {}; }
+    virtual void PrepareForInGameEvents() {} // a level is about to begin
     virtual void SaveLastLevelEventProgress(const std::string& /*levelDifficulty*/) {}
 
     // The main menu asks for these on each visit.

@@ -3,6 +3,8 @@
 #include "engine/Canvas.h"
 #include "engine/Screen.h"
 
+#include <utility>
+
 REGISTER_COMPONENT(Common::AutoClampCanvasScaler)
 
 namespace Common
@@ -28,6 +30,14 @@ void AutoClampCanvasScaler::OnCreated()
 void AutoClampCanvasScaler::OnEnabled()
 {
     Handle();
+}
+
+void AutoClampCanvasScaler::OnDisabled()
+{
+    if (!_canvas || _prevScreenSize == Vector2{})
+        return;
+    _canvas->Reference = std::exchange(_prevScreenSize, {});
+    _canvas->FitToScreen();
 }
 
 void AutoClampCanvasScaler::Update()

@@ -16,6 +16,7 @@ public:
 
     void OnCreated() override;
     void OnEnabled() override;
+    void OnDisabled() override; // back to screen pixels
     void Update() override;
 
 private:

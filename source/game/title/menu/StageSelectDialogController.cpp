@@ -14,6 +14,7 @@
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/lives/OutOfLivesDialogController.h"
+#include "game/events/EventManager.h"
 #include "game/common/ui/streak/WinStreakProgressBarUI.h"
 #include "game/match3/board/LevelConfigFile.h"
 #include "game/match3/session/LevelDifficulty.h"
@@ -72,8 +73,6 @@ void StageSelectDialogController::SetUpInfoPanel()
 {
     if (!ProgressionHandler::Exists())
         return;
-    Common::Write(_levelText,
-                  "Level " + std::to_string(ProgressionHandler::Instance()->GetLevelsCompleted(GAME_MODE) + 1));
     const auto level = Common::LoadLevelConfig::LoadLevel<Match3::LevelConfigFile>(GAME_MODE, GetNextLevel());
     SetPlayable(level != nullptr);
     const LevelDifficulty difficulty =
@@ -182,6 +181,8 @@ void StageSelectDialogController::TryLoadingGameMode()
                                               ? Common::AnalyticsPlatform::MISC_PRODUCTS__END_OF_CONTENT
                                               : Common::AnalyticsPlatform::MISC_PRODUCTS__LEVEL);
     player.SetAndCacheWinStreaks();
+    if (Common::EventManager::Instance)
+        Common::EventManager::Instance->PrepareForInGameEvents();
     if (SoundManager::SoundManager::Exists())
         SoundManager::SoundManager::Instance()->SwapMusicTracks(GAME_MODE, 0);
     _loadGameSceneButton->LoadNextScene();

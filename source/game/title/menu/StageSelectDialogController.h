@@ -9,7 +9,6 @@ class CanvasGroup;
 class Image;
 class LoadGameSceneButton;
 class Rectangle;
-class Text;
 namespace Common
 {
 class BoosterShopPopup;
@@ -58,7 +57,6 @@ public:
 private:
     Ref<LoadGameSceneButton> _loadGameSceneButton;
     Ref<Common::OutOfLivesDialogController> _outOfLivesDialog; // else the scene's
-    Ref<Text> _levelText;
     Ref<Object> _normalLevelInfoParent;
     Ref<Object> _bonusLevelInfoParent;
     Ref<Object> _goalsParent;
@@ -85,7 +83,7 @@ private:
     void ShowGoals(const Match3::LevelConfigFile& level);
     void SetPlayable(bool playable);
 
-    FIELDS_OF(BasePopupDialogController, _loadGameSceneButton, _outOfLivesDialog, _levelText, _normalLevelInfoParent,
+    FIELDS_OF(BasePopupDialogController, _loadGameSceneButton, _outOfLivesDialog, _normalLevelInfoParent,
               _bonusLevelInfoParent, _goalsParent, _infoPanelViewParent, _levelSelectGoalPrefab, _winStreakParent,
               _boosterParent, _levelScreenCanvasGroup, _boosterShopPopup, _dialogTransform, _dialogBackground,
               _dialogBanner, _buttonFrameImage, _buttonTextTransform, _levelDifficultyDisplays)

@@ -236,7 +236,10 @@ void MainMenuMetaController::FinishTutorial()
 
 void MainMenuMetaController::RunEvents()
 {
-    if (EventManager::Instance)
+    const bool isComplete = RewardUIManager::Instance && InGameStats::Instance;
+    if (!isComplete)
+        ReportMissingParts();
+    if (EventManager::Instance && isComplete)
     {
         EventManager::Instance->RunEventUpdates();
         return;
@@ -246,6 +249,15 @@ void MainMenuMetaController::RunEvents()
         PopupManager::Instance->DoneAddingEventPopups();
     if (!PopupManager::Instance || !PopupManager::Instance->IsPopupOpen())
         SetMenuInput(true);
+}
+
+void MainMenuMetaController::ReportMissingParts() const
+{
+    const auto word = [](bool value) { return value ? "True" : "False"; };
+    ProgressionHandler* player = ProgressionHandler::Exists() ? ProgressionHandler::Instance() : nullptr;
+    Log::Error("MainMenuMetaControllerException: {},{}|{},{}\n{}", word(!RewardUIManager::Instance),
+               word(!InGameStats::Instance), player ? player->GetLevelsCompleted("Match3") : 0,
+               word(player && player->WasGameWon()), PopupManager::Instance ? PopupManager::Instance->GetStatus() : "");
 }
 
 void MainMenuMetaController::RunEvents2()

@@ -97,6 +97,7 @@ private:
     void RunTutorial();
     void FinishTutorial();
     void RunEvents();
+    void ReportMissingParts() const;
     void RunEvents2();
     void QueuePlayerSurvey();
     void ShowPopups();

@@ -1,6 +1,8 @@
 #include "UIParticleFactory.h"
 
 #include "QuorvUIParticle.h"
+#include "engine/Input.h"
+#include "engine/Log.h"
 
 #include <algorithm>
 
@@ -11,6 +13,13 @@ namespace Common
 void UIParticleFactory::OnCreated()
 {
     Instance = this;
+}
+
+// For developers: a number that keeps growing means that somebody forgets to remove a place.
+void UIParticleFactory::Update()
+{
+    if (Input::WasKeyPressed("N"))
+        Log::Info("[UIParticleFactory] Number of items in the Dictionary: {}", _particlePoolDict.size());
 }
 
 void UIParticleFactory::CreatePooledAndPlay(Object& parent, const Asset<Template>& particlePrefab, int poolLimit,

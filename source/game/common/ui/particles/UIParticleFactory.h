@@ -34,6 +34,7 @@ public:
     void Reset() { _particlePoolDict.clear(); }
 
     void OnCreated() override;
+    void Update() override;
 
 private:
     std::map<Ref<Object>, UIParticlePoolInfo> _particlePoolDict;

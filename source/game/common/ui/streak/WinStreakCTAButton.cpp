@@ -1,5 +1,6 @@
 #include "WinStreakCTAButton.h"
 
+#include "WinStreakMultiplierUI.h"
 #include "engine/Animator.h"
 #include "engine/Texts.h"
 #include "engine/Widgets.h"
@@ -7,6 +8,7 @@
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/Parts.h"
+#include "game/events/EventManager.h"
 
 #include <algorithm>
 
@@ -41,7 +43,10 @@ void WinStreakCTAButton::Init(bool didWin, const Action<>& onOpenDialogAction)
     Show(_fadingScoreText, didWin);
     if (!didWin)
         Show(_scoreNotifier, false);
-    Show(_multiplierTag, false);
+    const bool isMultiplied = EventManager::Instance && EventManager::Instance->WinStreakMultiplierActive;
+    Show(_multiplierTag, isMultiplied);
+    if (isMultiplied && _goalImage)
+        WinStreakMultiplierUI::ShowEventGoal(*_goalImage);
 }
 
 void WinStreakCTAButton::Animate()

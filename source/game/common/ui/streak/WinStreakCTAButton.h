@@ -31,12 +31,13 @@ private:
     Ref<Animator> _animator;
     Ref<AnimatorStateHandler> _animatorStateHandler;
     std::string _updateSfx;
-    Ref<Object> _multiplierTag; // shown while an event doubles streaks
+    Ref<Object> _multiplierTag; // shown while an event multiplies what streaks bring
+    Ref<Image> _goalImage;      // what that event collects
     Action<> _onOpenDialogAction;
     bool _didWin = false;
     bool _didAnimate = false;
 
-    FIELDS(_scoreText, _fadingScoreText, _scoreNotifier, _updateSfx, _multiplierTag)
+    FIELDS(_scoreText, _fadingScoreText, _scoreNotifier, _updateSfx, _multiplierTag, _goalImage)
     WATCH(_didWin, _didAnimate)
     OPERATIONS(OnOpenDialog, OnValueChange, OnAnimationComplete)
 };
