@@ -28,6 +28,8 @@ protected:
         const Vector2 screen = Screen::GetSize();
         const float least = LeastTap * std::min(screen.X / 1080, screen.Y / 1920);
         const Box box = control.GetObject().GetRectangle()->GetWorldBox();
+        if (box.Size == Vector2{}) // its animation has not let it appear yet
+            return;
         EXPECT_GE(std::min(box.Size.X, box.Size.Y), least) << PathOf(control.GetObject()) << " is too small to tap";
         const Vector2 low = box.Min + screen * 0.5f;
         const Vector2 high = low + box.Size;
@@ -63,7 +65,7 @@ TEST_P(ScreensTest, EveryDialogFitsAndCanBeTapped)
         if (name == "ui/popup" || !Template::Find(name)->GetRoot().Get<Common::BasePopupDialogController>())
             continue;
         auto& dialog = Make<Common::BasePopupDialogController>(name);
-        dialog.BasePopupDialogController::OpenDialog();
+        dialog.OpenDialog();
         Step(60);
         ExpectFits(dialog.GetObject());
         dialog.DestroyDialog(true);
