@@ -15,6 +15,7 @@
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/lives/OutOfLivesDialogController.h"
 #include "game/events/EventManager.h"
+#include "game/title/progression/StatDescriptions.h"
 #include "game/common/ui/streak/WinStreakProgressBarUI.h"
 #include "game/match3/board/LevelConfigFile.h"
 #include "game/match3/session/LevelDifficulty.h"
@@ -27,11 +28,7 @@ REGISTER_COMPONENT(StageSelectDialogController)
 using Common::ProgressionHandler;
 using Common::Show;
 using Match3::LevelDifficulty;
-
-namespace
-{
-const std::string GAME_MODE = "Match3";
-}
+using StatDescriptions::GAME_MODE;
 
 void StageSelectDialogController::OnCreated()
 {

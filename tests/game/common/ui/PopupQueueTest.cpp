@@ -4,6 +4,8 @@
 #include "engine/Template.h"
 #include "game/common/scenes/LoadingManager.h"
 #include "game/common/ui/popups/PopupManager.h"
+#include "services/RemoteConfig.h"
+#include "services/StandIn.h"
 
 namespace
 {
@@ -100,6 +102,28 @@ TEST_F(PopupQueueTest, PopupsWaitForEventsOpenDialogsAndTheirOwnConsent)
     Step(5);
     EXPECT_EQ(Shown, "CA");
     EXPECT_TRUE(Popups().HasQueuedPopup("Unordered"));
+}
+
+TEST_F(PopupQueueTest, TheOrderFromAfarCountsOnlyWhenItCanBeUsed)
+{
+    const std::pair<const char*, const char*> cases[] = {
+        {R"({"PopupKeysInOrder": ["F", "B"], "PopupCutoffs": [], "DayRolloverTime": "noon"})", "FB"},
+        {R"({"PopupKeysInOrder": ["F)", "FB"}, // the last good one stays
+        // The game's own, a little further on each visit.
+        {R"({"PopupKeysInOrder": 7})", "AB"},
+        {R"({})", "ABCDE"},
+        {R"({"PopupKeysInOrder": ["F", "B"], "UseRemote": false})", "ABCDEFG"},
+    };
+    Object::Create("Reader").Add<Common::PopupOrderingDataRemoteConfig>();
+    for (const auto& [order, shown] : cases)
+    {
+        Scenes.SetActiveScene("Match3");
+        StandIn::Tell("config", {"answer", "POPUP_ORDERING_DATA", order});
+        RemoteConfig::Fetch();
+        Step(30);
+        EXPECT_EQ(Visit("ABCDEFG"), shown) << order;
+    }
+    StandIn::Tell("config", {"ok"});
 }
 
 TEST(PopupOrderingData, ADayBeginsAtTheNextRolloverThatHasNotPassed)

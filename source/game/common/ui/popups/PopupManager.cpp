@@ -185,7 +185,7 @@ void PopupManager::LoadPopupOrderingData()
     if (_popupsOrder && (!remote || !remote->HasUpdateFromRemote()))
         return;
     const std::optional<PopupOrderingData> news = remote ? remote->GetConfig() : std::nullopt;
-    if (news && news->UseRemote)
+    if (news && news->UseRemote && !news->PopupKeysInOrder.empty()) // without any, no popup would ever show
     {
         _popupsOrder = news;
         Log::Info("{}Using remote popup ordering data", LOG_CODE);
