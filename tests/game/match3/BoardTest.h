@@ -42,6 +42,25 @@ protected:
         Step();
     }
 
+    // Rows from the top, a letter for each colour. A dot is a piece that matches nothing around it.
+    void LoadRows(const std::vector<std::string>& rows)
+    {
+        const int height = static_cast<int>(rows.size());
+        std::string pieces;
+        for (int y = 0; y < height; ++y)
+            for (int x = 0; x < std::ssize(rows[0]); ++x)
+            {
+                const char letter = rows[height - 1 - y][x];
+                const char color = letter == '.' ? "BGYP"[(x + 2 * y) % 4] : letter;
+                pieces += fmt::format(R"({}{{"PieceType": "{}", "PositionX": {}, "PositionY": {}}})",
+                                      pieces.empty() ? "" : ",", NameOf(ColorOf(color)), x, y);
+            }
+        Load(fmt::format(R"({{"Width": {}, "Height": {}, "TotalMoves": 20, "SpecifiedPieces": [{}],
+                              "AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED", "PURPLE"],
+                              "Goals": [{{"_goalType": 3, "_threshold": 1000}}]}})",
+                         rows[0].size(), height, pieces));
+    }
+
     static Board& GetBoard() { return *Board::Instance; }
     static Tile& At(int x, int y) { return *GetBoard().GetTile(x, y); }
     static void Remove(int x, int y)
@@ -75,6 +94,15 @@ protected:
             const Vector2 rest = GetBoard().BoardView->GetTileRestPos(piece->Tile->BoardPos);
             EXPECT_LT(Distance(place, rest), 0.001f) << tile->GetObject().Name;
         }
+    }
+
+private:
+    static PieceType ColorOf(char letter)
+    {
+        for (const PieceType color : {PieceType::BLUE, PieceType::GREEN, PieceType::YELLOW, PieceType::RED})
+            if (NameOf(color)[0] == letter)
+                return color;
+        return PieceType::PURPLE;
     }
 };
 }

@@ -1,5 +1,8 @@
+#include "TemporaryFolder.h"
+
 #include "engine/Json.h"
 #include "engine/Log.h"
+#include "game/common/progression/LoadLevelConfig.h"
 #include "game/match3/board/LevelConfigFile.h"
 #include "game/match3/obstacles/ObstacleInfo.h"
 
@@ -71,6 +74,40 @@ TEST(LevelFile, BirdhousesBringTheirOwnDucks)
     ASSERT_EQ(counts.size(), 2u);
     EXPECT_EQ(counts[0].second, 3);
     EXPECT_EQ(counts[1].second, 5);
+}
+
+TEST(LevelFile, FilesThatAreNoLevelsAreRefusedAndStrangeValuesLeftOut)
+{
+    const struct
+    {
+        const char* Text;
+        int Width; // 0 when the level can't be played
+    } cases[] = {{R"({"Width": 7, "AvailableGems": ["RED"], "Goa)", 0},
+                 {"", 0},
+                 {R"({"Width": 7, "Height": "high", "AvailableGems": ["RED"]})", 7},
+                 {R"({"Width": [7], "AvailableGems": ["RED"]})", 5}};
+    const TemporaryFolder folder;
+    for (const auto& damaged : cases)
+    {
+        folder.Write("level", damaged.Text);
+        Common::LoadLevelConfig::UseFile("Match3", folder.GetPath() / "level");
+        Log::Clear();
+        const auto level = Common::LoadLevelConfig::LoadLevel<LevelConfigFile>("Match3", 1);
+        EXPECT_EQ(level ? level->Width : 0, damaged.Width) << damaged.Text;
+        EXPECT_EQ(Log::GetLines().size(), 1u) << damaged.Text;
+    }
+    Common::LoadLevelConfig::UseFile("Match3", "");
+}
+
+TEST(LevelFile, SavedLevelsReadBackAsTheyWere)
+{
+    LevelConfigFile level = ReadLevel(R"({"LevelName": "Pond", "Width": 7, "MissingTiles": [{"PositionX": 3}]})");
+    const TemporaryFolder folder;
+    ASSERT_TRUE(level.SaveToFile(folder.GetPath() / "level"));
+    std::ifstream file(folder.GetPath() / "level");
+    const LevelConfigFile copy = ReadLevel(std::string(std::istreambuf_iterator<char>(file), {}));
+    EXPECT_EQ(copy.Summarize(), level.Summarize());
+    EXPECT_TRUE(copy.IsMissingTile(3, 0));
 }
 
 TEST(LevelFile, RefusesOrRepairsDamageWithOneLine)

@@ -8,45 +8,9 @@ namespace Match3
 {
 namespace
 {
-PieceType ColorOf(char letter)
-{
-    switch (letter)
-    {
-    case 'B':
-        return PieceType::BLUE;
-    case 'G':
-        return PieceType::GREEN;
-    case 'Y':
-        return PieceType::YELLOW;
-    case 'R':
-        return PieceType::RED;
-    default:
-        return PieceType::PURPLE;
-    }
-}
-
 class Matching : public BoardTest
 {
 protected:
-    // Rows from the top, a letter for each colour. A dot is a piece that matches nothing around it.
-    void LoadRows(const std::vector<std::string>& rows)
-    {
-        const int height = static_cast<int>(rows.size());
-        std::string pieces;
-        for (int y = 0; y < height; ++y)
-            for (int x = 0; x < std::ssize(rows[0]); ++x)
-            {
-                const char letter = rows[height - 1 - y][x];
-                const char color = letter == '.' ? "BGYP"[(x + 2 * y) % 4] : letter;
-                pieces += fmt::format(R"({}{{"PieceType": "{}", "PositionX": {}, "PositionY": {}}})",
-                                      pieces.empty() ? "" : ",", NameOf(ColorOf(color)), x, y);
-            }
-        Load(fmt::format(R"({{"Width": {}, "Height": {}, "TotalMoves": 20, "SpecifiedPieces": [{}],
-                              "AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED", "PURPLE"],
-                              "Goals": [{{"_goalType": 3, "_threshold": 1000}}]}})",
-                         rows[0].size(), height, pieces));
-    }
-
     static void Swap(BoardPos from, BoardPos to)
     {
         Tile& origin = At(from.X, from.Y);

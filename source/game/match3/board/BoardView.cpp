@@ -205,6 +205,12 @@ void BoardView::SetTileBorders()
     for (const Ref<Tile>& tile : _board->GetAllTiles())
         tile->SetBorder();
     if (std::exchange(_doResetPosition, false))
-        GetObject().SetDepth(_defaultDepth);
+        StartRoutine(ShowAgain());
+}
+
+Routine BoardView::ShowAgain()
+{
+    co_await NextFrame{};
+    GetObject().SetDepth(_defaultDepth);
 }
 }

@@ -65,7 +65,7 @@ public:
     void ShowBottomUI();
     void ShowTopUI();
 
-    void HideBoard(); // until its borders are built
+    void HideBoard(); // until a frame after its borders are set
     void SetTileBorders();
 
 private:
@@ -92,6 +92,7 @@ private:
     bool _doResetPosition = false;
 
     void Trigger(MainUIAnimationStates state);
+    Routine ShowAgain();
 
     FIELDS(_board, _tileWidth, _tileHeight, _tileSpacingX, _tileSpacingY, _boardRect, _centeringParent,
            _formingPowerupsParent, _firingNonDiscoPowerupsParent, _firingDiscoPowerupsParent, _explodingObstaclesParent,

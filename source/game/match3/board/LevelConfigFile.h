@@ -1,6 +1,7 @@
 #pragma once
 
 #include "LevelRecords.h"
+#include "game/common/json/ConfigFile.h"
 #include "game/match3/goals/LevelGoal.h"
 #include "game/match3/input/Directions.h"
 #include "game/match3/obstacles/ObstacleType.h"
@@ -14,7 +15,7 @@ namespace Match3
 struct ObstacleInfo;
 
 // A level as its file describes it. During play it also remembers how far the column queues have got.
-struct LevelConfigFile
+struct LevelConfigFile : Common::ConfigFile<LevelConfigFile>
 {
     std::string LevelName = "MyLevel";
     int Width = 5;

@@ -1,47 +1,26 @@
 #include "TileHintController.h"
 
 #include "Board.h"
-#include "engine/SpriteRenderer.h"
+#include "game/common/animation/SpriteAutotiler.h"
 #include "game/match3/pieces/Piece.h"
 
 REGISTER_COMPONENT(Match3::TileHintController)
 
 namespace Match3
 {
-namespace
-{
-// The pictures are drawn for the upper left quarter. The straight one lies above; beside the cell it is turned.
-void DressQuarter(SpriteRenderer& quarter, BoardPos corner, bool goesOnAside, bool goesOnUpright, bool hasCorner)
-{
-    const bool isHidden = goesOnAside && goesOnUpright && hasCorner;
-    quarter.SetEnabled(!isHidden);
-    if (isHidden)
-        return;
-    const bool isStraight = goesOnAside != goesOnUpright;
-    quarter.SetSprite(isStraight ? "board/hint_straight" : goesOnAside ? "board/hint_inner" : "board/hint_outer");
-    const bool liesBeside = isStraight && goesOnUpright;
-    quarter.GetObject().SetLocalRotation(liesBeside ? 90 : 0);
-    quarter.FlipX = !liesBeside && corner.X > 0;
-    quarter.FlipY = liesBeside ? corner.X > 0 : corner.Y < 0;
-}
-}
-
 void TileHintController::BuildHintBorders(const std::vector<Ref<Tile>>& tiles)
 {
-    if (!_tile || !_outline)
+    if (!_tile || !_hintSpriteAutotiler)
         return;
-    const auto isInGroup = [&](BoardPos offset)
-    {
-        const Tile* tile = Board::Instance->GetTile(_tile->BoardPos + offset);
-        return tile && std::ranges::find(tiles, tile) != tiles.end();
-    };
-    const std::pair<SpriteRenderer*, BoardPos> quarters[] = {{_upperLeft, Left + Up},
-                                                             {_upperRight, Right + Up},
-                                                             {_lowerLeft, Left + Down},
-                                                             {_lowerRight, Right + Down}};
-    for (const auto& [quarter, corner] : quarters)
-        DressQuarter(*quarter, corner, isInGroup({corner.X, 0}), isInGroup({0, corner.Y}), isInGroup(corner));
-    _outline->SetActive(true);
+    Common::SpriteAutotiler::Neighbours isInGroup{};
+    for (int x = -1; x <= 1; ++x)
+        for (int y = -1; y <= 1; ++y)
+        {
+            const Tile* tile = Board::Instance->GetTile(_tile->BoardPos + BoardPos{x, y});
+            isInGroup[x + 1][y + 1] = tile == _tile || (tile && std::ranges::find(tiles, tile) != tiles.end());
+        }
+    _hintSpriteAutotiler->BuildTileQuad8Directions(isInGroup);
+    _hintSpriteAutotiler->GetObject().SetActive(true);
 }
 
 void TileHintController::TogglePieceHighlight(bool turnOn)
@@ -58,8 +37,8 @@ void TileHintController::ShimmyPiece(Directions direction)
 
 void TileHintController::TurnOffHintEffects()
 {
-    if (_outline)
-        _outline->SetActive(false);
+    if (_hintSpriteAutotiler)
+        _hintSpriteAutotiler->GetObject().SetActive(false);
     TogglePieceHighlight(false);
     ShimmyPiece(Directions::NONE);
 }

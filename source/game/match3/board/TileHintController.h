@@ -3,7 +3,10 @@
 #include "engine/Component.h"
 #include "game/match3/input/Directions.h"
 
-class SpriteRenderer;
+namespace Common
+{
+class SpriteAutotiler;
+}
 
 namespace Match3
 {
@@ -21,12 +24,8 @@ public:
 
 private:
     Ref<Tile> _tile;
-    Ref<Object> _outline; // of its four quarters, which glows while it is shown
-    Ref<SpriteRenderer> _upperLeft;
-    Ref<SpriteRenderer> _upperRight;
-    Ref<SpriteRenderer> _lowerLeft;
-    Ref<SpriteRenderer> _lowerRight;
+    Ref<Common::SpriteAutotiler> _hintSpriteAutotiler; // glows while its object is active
 
-    FIELDS(_outline, _upperLeft, _upperRight, _lowerLeft, _lowerRight)
+    FIELDS(_hintSpriteAutotiler)
 };
 }

@@ -4,7 +4,6 @@
 #include "Match3WinStreakABTest.h"
 
 #include "engine/Clock.h"
-#include "engine/SpriteRenderer.h"
 #include "game/common/animation/AnimatorStateHandler.h"
 #include "game/common/animation/BezierCurve.h"
 #include "game/common/progression/ProgressionHandler.h"
@@ -12,6 +11,7 @@
 #include "game/match3/board/Board.h"
 #include "game/match3/board/LevelConfigFile.h"
 #include "game/match3/ending/LevelCompleteDialog.h"
+#include "game/match3/pieces/IntSpriteLibrarySwapper.h"
 
 #include <algorithm>
 
@@ -72,8 +72,8 @@ void Match3WinStreakManager::ChooseGifts(int streak)
 void Match3WinStreakManager::SetupForAnimation(int level)
 {
     _visualParent->SetActive(true);
-    if (_tray && !_trayLooks.empty())
-        _tray->Sprite = _trayLooks[std::min(static_cast<std::size_t>(level), _trayLooks.size() - 1)];
+    if (_tray)
+        _tray->SetLibrary(level);
     for (const PieceType gift : _currGiftList)
     {
         const auto look = std::ranges::find(_burstObjects, gift, &PieceTypePrefabParentSet::PieceType);

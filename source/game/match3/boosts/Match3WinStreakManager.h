@@ -6,8 +6,6 @@
 #include "game/common/progression/WinStreakManager.h"
 #include "game/match3/pieces/PieceTypePairs.h"
 
-class SpriteRenderer;
-
 namespace Common
 {
 class AnimatorStateHandler;
@@ -15,6 +13,7 @@ class AnimatorStateHandler;
 
 namespace Match3
 {
+class IntSpriteLibrarySwapper;
 class Tile;
 
 // Serves the gift for levels won in a row: a tray with powerups that fly to the board, the richer the longer the
@@ -51,8 +50,7 @@ private:
     Ref<Object> _visualParent;
     Ref<Animator> _animator;
     Ref<Common::AnimatorStateHandler> _animatorStateHandler;
-    Ref<SpriteRenderer> _tray;
-    std::vector<Asset<Picture>> _trayLooks; // one for each length of the streak
+    Ref<IntSpriteLibrarySwapper> _tray; // its look tells how long the streak is
     std::vector<PieceTypePrefabParentSet> _burstObjects;
     double _delayBetweenSpawns = 0.25;
     float _arcAmount = 5;
@@ -76,7 +74,7 @@ private:
     Routine Fly(Ref<Tile> tile, PieceType gift);
     Object* TakeGift(PieceType gift);
 
-    FIELDS(_use_alternate_system, _rewards, _visualParent, _animator, _animatorStateHandler, _tray, _trayLooks,
+    FIELDS(_use_alternate_system, _rewards, _visualParent, _animator, _animatorStateHandler, _tray,
            _burstObjects, _delayBetweenSpawns, _arcAmount, _flyDuration)
     WATCH(_animationState, _waitForValidTile, _currGiftList, DidWaitForBoosters)
 };

@@ -4,9 +4,9 @@
 #include "FlyingPieceUI.h"
 
 #include "engine/Camera.h"
-#include "engine/Screen.h"
+#include "engine/Canvas.h"
 #include "engine/Template.h"
-#include "game/match3/board/Tile.h"
+#include "game/match3/board/Board.h"
 #include "game/match3/session/GameModeBase.h"
 #include "game/match3/session/Match3GameSettings.h"
 
@@ -39,8 +39,13 @@ Routine FlyingPieceUISpawner::SpawnFrom(Ref<Tile> tile)
 void FlyingPieceUISpawner::SpawnFlyingPieceUI(PieceType pieceType, const Tile& spawnTile)
 {
     const Vector2 pixel = Camera::GetMain()->WorldToScreen(spawnTile.GetObject().GetPosition());
+    const FlyToUIParent& sky = *FlyToUIParent::Instance;
+    Object* parent = &sky.GetRectTransform();
+    if (pieceType == PieceType::PURPLE && sky.GetMagicHatFlyToUIParent() &&
+        Board::Instance->HasObstacle(ObstacleType::MAGICHAT))
+        parent = sky.GetMagicHatFlyToUIParent(); // the hat takes them in
     Object& flyer = Object::Create(*GameModeBase::Instance->GameSettings->FlyingPieceUIPrefab,
-                                   pixel - Screen::GetSize() / 2, &FlyToUIParent::Instance->GetRectTransform());
+                                   Canvas::ScreenToWorld(pixel), parent);
     flyer.Get<FlyingPieceUI>()->Init(pieceType);
 }
 

@@ -35,8 +35,7 @@ bool FindShape(BoardPos anchor, const WillDo& willDo)
 bool IsExcluded(PieceType type)
 {
     return type == PieceType::COIN ||
-           (type == PieceType::PURPLE && std::ranges::any_of(Board::Instance->GetAllTiles(), [](const Ref<Tile>& tile)
-                                                             { return tile->HasObstacle(ObstacleType::MAGICHAT); }));
+           (type == PieceType::PURPLE && Board::Instance->HasObstacle(ObstacleType::MAGICHAT));
 }
 }
 

@@ -7,6 +7,7 @@
 #include "game/match3/board/Board.h"
 #include "game/match3/board/BoardView.h"
 #include "game/match3/board/LevelConfigFile.h"
+#include "game/match3/ending/EndGameManager.h"
 #include "game/match3/matching/Automatcher.h"
 #include "game/match3/matching/MatchCalculator.h"
 #include "game/match3/matching/NoMovesRemainingCalculator.h"
@@ -224,17 +225,11 @@ bool PieceFactory::IsColumnSpecifiedSpawnable(const PieceInfo& info) const
 {
     if (ObstaclePieceGoalTracker::Instance->HasReachedSpecificLimit(info, true))
         return false;
-    if (Piece::IsColorPiece(info.PieceType) || Piece::IsPowerup(info.PieceType))
+    if (Piece::IsColorPiece(info.PieceType) || info.PieceType == PieceType::COIN)
         return true;
-    switch (info.PieceType)
-    {
-    case PieceType::COIN:
-    case PieceType::POUCH:
-    case PieceType::TREASUREBOTTLE:
-        return true;
-    default:
-        return std::ranges::find(_pieceInfos, info) != _pieceInfos.end();
-    }
+    const bool isGift = Piece::IsPowerup(info.PieceType) || info.PieceType == PieceType::POUCH ||
+                        info.PieceType == PieceType::TREASUREBOTTLE;
+    return (isGift && !EndGameManager::Instance) || std::ranges::find(_pieceInfos, info) != _pieceInfos.end();
 }
 
 void PieceFactory::SetFanfareValidPieceTypes()

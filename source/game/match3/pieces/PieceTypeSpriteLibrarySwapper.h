@@ -1,19 +1,13 @@
 #pragma once
 
-#include "PieceTypePairs.h"
+#include "PieceType.h"
+#include "SpriteLibrarySwapper.h"
 
 namespace Match3
 {
-// Dresses the picture on its object in the colour of a piece.
-class PieceTypeSpriteLibrarySwapper : public Component
+// A look for each colour of piece.
+class PieceTypeSpriteLibrarySwapper : public SpriteLibrarySwapper<PieceType>
 {
-public:
-    void SetLibrary(PieceType key); // a colour without a picture changes nothing
-    PieceType GetRandomKey() const;
-
-private:
-    std::vector<PieceTypeSpritePair> _libraryAssets;
-
-    FIELDS(_libraryAssets)
+    FIELDS_OF(SpriteLibrarySwapper<PieceType>)
 };
 }

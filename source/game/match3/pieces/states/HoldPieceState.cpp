@@ -33,19 +33,22 @@ void HoldPieceState::TakeNewType()
 void HoldPieceState::OnStateUpdate()
 {
     if (FinishFall && Piece->Tile && Piece->PieceMover->Fall(true) && IsDisco && !std::exchange(_hasSetVisuals, true))
-        ShowDiscoView();
+        ShowDiscoView(true);
 }
 
-void HoldPieceState::ShowDiscoView()
+void HoldPieceState::ShowDiscoView(bool isShown)
 {
     const std::size_t view = static_cast<std::size_t>(NewPieceType) - 1; // none wraps around
     if (view < _discoViews.size() && _discoViews[view])
-        _discoViews[view]->SetActive(true);
+        _discoViews[view]->SetActive(isShown);
 }
 
 void HoldPieceState::OnExit()
 {
-    if (IsDisco)
-        Piece->Animator->SetBool(Match3::Piece::AnimatorParams::DISCO, false);
+    if (!IsDisco)
+        return;
+    Piece->Animator->SetBool(Match3::Piece::AnimatorParams::DISCO, false);
+    if (std::exchange(_hasSetVisuals, false))
+        ShowDiscoView(false);
 }
 }

@@ -26,7 +26,7 @@ private:
     bool _hasSetVisuals = false;
 
     void TakeNewType();
-    void ShowDiscoView();
+    void ShowDiscoView(bool isShown);
 
     FIELDS(_discoViews)
 };

@@ -1,0 +1,3 @@
+#include "IntSpriteLibrarySwapper.h"
+
+REGISTER_COMPONENT(Match3::IntSpriteLibrarySwapper)
