@@ -47,6 +47,7 @@ void BoosterToggle::SetUp(int level, int boosterNum, const ItemInfos& library, C
     _boosterShopPopup = boosterShopPopup;
     _infiniteKeyString = StatDescriptions::INFINITE_BOOST_END_TIME + std::to_string(boosterNum);
 
+    Write(_unlockLevelText, "Level " + std::to_string(item->Level));
     SetLocked(level < item->Level);
     if (_state == BoosterToggleState::LOCKED)
         return;

@@ -44,6 +44,7 @@ private:
     Ref<Image> _infiniteBoosterImage;
     Ref<Object> _activeVisuals;
     Ref<Object> _lockVisual;
+    Ref<Text> _unlockLevelText; // promises when
     Ref<Object> _timeBanner;
     Ref<Text> _timerTextDays;
     Ref<Text> _timerTextHours;
@@ -73,8 +74,8 @@ private:
     void ShowTimeLeft();
     Routine CountDown();
 
-    FIELDS(_toggle, _boosterImage, _infiniteBoosterImage, _activeVisuals, _lockVisual, _timeBanner, _timerTextDays,
-           _timerTextHours, _timerTextMinutes, _deselectedImage, _selectedImage, _counterText, _checkmarkImage,
+    FIELDS(_toggle, _boosterImage, _infiniteBoosterImage, _activeVisuals, _lockVisual, _unlockLevelText, _timeBanner,
+           _timerTextDays, _timerTextHours, _timerTextMinutes, _deselectedImage, _selectedImage, _counterText, _checkmarkImage,
            _infinityImage, _plusIcon)
     WATCH(_state, _boosterNum, _boosterCount)
 };

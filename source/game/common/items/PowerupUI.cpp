@@ -25,6 +25,7 @@ void PowerupUI::Setup(const ItemInfos& library, int currLevel, PowerupShopPopup*
         _isFree = item->Level == currLevel;
         _unlockReward = item->NumAwardedAfterUnlock;
         _count = ReadCount();
+        Write(_unlockLevelText, "Level " + std::to_string(item->Level));
         if (item->Level > currLevel)
             _lockState = LockState::LOCKED;
         else if (_isFree)

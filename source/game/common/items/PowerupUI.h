@@ -42,6 +42,7 @@ private:
     Ref<Object> _freeBanner;
     Ref<Button> _buyButton;
     Ref<Object> _lockVisual;
+    Ref<Text> _unlockLevelText; // promises when
     Ref<Image> _addButtonVisual;
 
     Ref<PowerupShopPopup> _powerupShopPopup;
@@ -56,7 +57,7 @@ private:
     void ShowParts(bool hasCount, bool isFree, bool sells);
 
     FIELDS(_counterText, _selectable, _activeVisuals, _countParent, _freeBanner, _buyButton, _lockVisual,
-           _addButtonVisual)
+           _unlockLevelText, _addButtonVisual)
     WATCH(_powerupNum, _count, _isFree, _lockState)
 };
 }
