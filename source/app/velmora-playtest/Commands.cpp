@@ -133,11 +133,22 @@ void SetPreference(const Words& words)
     Playtest::AddCommand("set pref", "KEY VALUE", &SetPreference) &&
     Playtest::AddExpression("pref", "KEY", &ReadPreference);
 
-// In KiB: what the game holds, not what the system keeps ready for it.
+std::size_t MeasureLog(const std::vector<Log::Line>& lines)
+{
+    const auto block = [](const void* memory) { return malloc_usable_size(const_cast<void*>(memory)) + sizeof(std::size_t); };
+    std::size_t size = lines.empty() ? 0 : block(lines.data());
+    for (const Log::Line& line : lines)
+        if (line.Text.capacity() > std::string().capacity()) // short texts have no memory of their own
+            size += block(line.Text.data());
+    return size;
+}
+
+// In KiB: what the game holds, not what the system keeps ready for it. The log grows to its limit, and is left out.
 std::string MeasureMemory(const Words&)
 {
     const auto held = mallinfo2();
-    return fmt::format("{}", (held.uordblks + held.hblkhd) / 1024);
+    const std::size_t log = MeasureLog(Playtest::GetLog()) + MeasureLog(Log::GetLines());
+    return fmt::format("{}", (held.uordblks + held.hblkhd - std::min(log, held.uordblks + held.hblkhd)) / 1024);
 }
 
 [[maybe_unused]] const bool expressions =

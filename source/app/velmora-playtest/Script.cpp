@@ -1,6 +1,17 @@
 #include "Script.h"
 
 #include <fmt/format.h>
+#include <sstream>
+
+namespace
+{
+std::string FirstWord(const std::string& line)
+{
+    std::string word;
+    std::istringstream(line.substr(0, line.find('#'))) >> word;
+    return word;
+}
+}
 
 Script::Script(Conditions conditions, std::vector<std::string> standing)
     : _conditions(std::move(conditions)), _standing(std::move(standing))
@@ -12,20 +23,47 @@ std::string Script::Play(std::istream& lines)
     if (const std::string failure = StartGame(); !failure.empty())
         return "start: " + failure;
     int number = 0;
-    for (std::string line; std::getline(lines, line);)
-    {
-        ++number;
-        if (const std::string failure = PlayLine(line); !failure.empty())
-            return fmt::format("{}: {}\n    {}", number, line, failure);
-    }
+    if (std::string failure = PlayLines(lines, number); !failure.empty())
+        return failure;
     const std::string failure = _game.Quit().Failure;
     return failure.empty() ? "" : "end: " + failure;
 }
 
+std::string Script::PlayLines(std::istream& lines, int& number)
+{
+    for (std::string line; std::getline(lines, line);)
+    {
+        ++number;
+        const std::string failure = FirstWord(line) == "repeat" ? Repeat(line, lines, number) : PlayLine(line);
+        if (!failure.empty())
+            return failure.find('\n') == std::string::npos ? fmt::format("{}: {}\n    {}", number, line, failure) : failure;
+    }
+    return "";
+}
+
+std::string Script::Repeat(const std::string& head, std::istream& lines, int& number)
+{
+    int times = 0;
+    if (std::sscanf(head.c_str(), " repeat %d", &times) != 1 || times < 1)
+        return "it is written: repeat TIMES, and ends with a line: again";
+    std::string body;
+    const int first = number;
+    for (std::string line; std::getline(lines, line) && FirstWord(line) != "again";)
+        body += line + '\n';
+    for (int time = 0; time < times; ++time)
+    {
+        std::istringstream part(body);
+        number = first;
+        if (std::string failure = PlayLines(part, number); !failure.empty())
+            return failure;
+    }
+    ++number;
+    return "";
+}
+
 std::string Script::PlayLine(const std::string& line)
 {
-    const std::size_t begin = std::min(line.size(), line.find_first_not_of(" \t"));
-    const std::string word = line.substr(begin, line.find_first_of(" \t\r#", begin) - begin);
+    const std::string word = FirstWord(line);
     if (word == "kill")
         _game.Kill();
     else if (word == "restart")

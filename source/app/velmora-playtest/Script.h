@@ -18,6 +18,8 @@ private:
     std::vector<std::string> _standing; // holds for the next game too, when this one ends
     GameProcess _game;
 
+    std::string PlayLines(std::istream& lines, int& number);
+    std::string Repeat(const std::string& head, std::istream& lines, int& number); // up to a line "again"
     std::string PlayLine(const std::string& line);
     std::string Tell(const std::string& line);
     std::string StartGame();
