@@ -53,7 +53,7 @@ private:
 
     Vector2 FindControl()
     {
-        std::vector<const Control*> shown = World::All<Control>();
+        std::vector<Control*> shown = World::All<Control>();
         std::erase_if(shown, [](const Control* control) { return !Picking::IsShown(control->GetObject()); });
         return shown.empty() ? DrawPoint() : Picking::CenterOf(shown[Draw(static_cast<int>(shown.size()))]->GetObject());
     }

@@ -3,6 +3,7 @@
 #include "engine/Control.h"
 #include "engine/Picking.h"
 #include "engine/Playtest.h"
+#include "engine/Screen.h"
 #include "engine/World.h"
 #include "game/match3/playtest/PlainPlayer.h"
 
@@ -16,6 +17,7 @@ constexpr std::string_view WaysOn[] = {
     "RefillLivesButton", "TryAgainButton",      "GiveUpButton",       "StageSelectPlayButton", "LevelButton",
     "WinStreakOkButton", "OkButton",            "KeepPlayingButton",  "SettingsMenuButton", "PageButton2"};
 constexpr int FramesBetweenTaps = 20;
+constexpr int Hesitation = 60 * 10;
 constexpr int Patience = 60 * 60; // frames
 
 bool IsFree(const Control& control)
@@ -74,7 +76,11 @@ private:
             return Pass(2, true);
         const Control* way = FindWayOn();
         if (!way)
+        {
+            if (_idle > Hesitation)
+                Playtest::Tap(Screen::GetSize() * Vector2{0.5f, 0.16f}); // beside the board: what was begun is called off
             return Pass(FramesBetweenTaps, false);
+        }
         _won += way->GetObject().Name == "LevelCompleteButton";
         Playtest::Tap(Picking::CenterOf(way->GetObject()));
         Pass(FramesBetweenTaps, true);
