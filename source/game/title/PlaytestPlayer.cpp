@@ -7,6 +7,8 @@
 #include "engine/World.h"
 #include "game/match3/playtest/PlainPlayer.h"
 
+#include <map>
+
 namespace
 {
 using Match3::PlainPlayer;
@@ -17,6 +19,7 @@ constexpr std::string_view WaysOn[] = {
     "RefillLivesButton", "TryAgainButton",      "GiveUpButton",       "StageSelectPlayButton", "LevelButton",
     "WinStreakOkButton", "OkButton",            "KeepPlayingButton",  "SettingsMenuButton", "PageButton2"};
 constexpr int FramesBetweenTaps = 20;
+constexpr int Tries = 4;
 constexpr int Hesitation = 60 * 10;
 constexpr int Patience = 60 * 60; // frames
 
@@ -30,17 +33,6 @@ std::size_t Rank(const Control& control)
     const std::string& name = control.GetObject().Name;
     const auto known = std::ranges::find(WaysOn, name);
     return known == std::end(WaysOn) && !name.ends_with("CloseButton") ? std::string::npos : known - WaysOn;
-}
-
-const Control* FindWayOn()
-{
-    std::vector<const Control*> ways;
-    for (const Control* control : World::All<Control>())
-        if (Rank(*control) != std::string::npos)
-            ways.push_back(control);
-    std::ranges::stable_sort(ways, {}, [](const Control* control) { return Rank(*control); });
-    const auto free = std::ranges::find_if(ways, [](const Control* control) { return IsFree(*control); });
-    return free == ways.end() ? nullptr : *free;
 }
 
 class Player
@@ -64,6 +56,20 @@ private:
     int _idle = 0;
     long _framesLeft = 0;
 
+    std::map<std::string, int> _tried; // since the last move
+
+    // The best way that did not lead in a circle.
+    const Control* FindWayOn()
+    {
+        std::vector<const Control*> ways;
+        for (const Control* control : World::All<Control>())
+            if (Rank(*control) != std::string::npos && _tried[control->GetObject().Name] < Tries)
+                ways.push_back(control);
+        std::ranges::stable_sort(ways, {}, [](const Control* control) { return Rank(*control); });
+        const auto free = std::ranges::find_if(ways, [](const Control* control) { return IsFree(*control); });
+        return free == ways.end() ? nullptr : *free;
+    }
+
     static bool IsNextLevelOffered()
     {
         const Object* button = World::Find("LevelButton");
@@ -73,7 +79,10 @@ private:
     void GoOn()
     {
         if (PlainPlayer::IsPlayersTurn() && PlainPlayer::MakeMove())
+        {
+            _tried.clear();
             return Pass(2, true);
+        }
         const Control* way = FindWayOn();
         if (!way)
         {
@@ -81,6 +90,7 @@ private:
                 Playtest::Tap(Screen::GetSize() * Vector2{0.5f, 0.16f}); // beside the board: what was begun is called off
             return Pass(FramesBetweenTaps, false);
         }
+        ++_tried[way->GetObject().Name];
         _won += way->GetObject().Name == "LevelCompleteButton";
         Playtest::Tap(Picking::CenterOf(way->GetObject()));
         Pass(FramesBetweenTaps, true);
