@@ -1,7 +1,10 @@
+#include "TemporaryFolder.h"
 #include "WorldTest.h"
 
 #include "game/common/config/ABTesting_LevelData.h"
+#include "game/common/config/RemoteConfigData.h"
 #include "game/common/config/Version.h"
+#include "game/common/json/ExampleConfigFile.h"
 #include "game/common/json/SerializeJSON.h"
 #include "game/common/json/SubclassConverter.h"
 #include "services/Browser.h"
@@ -75,7 +78,42 @@ TEST_F(ConfigTest, StoredClassesComeBackAndOthersAreNeverMade)
     ASSERT_EQ(read.Prizes.size(), 1u);
     EXPECT_EQ(dynamic_cast<CoinPrize&>(*read.Prizes[0]).Coins, 50);
 
+    const std::string spelledOut = R"({"Prizes": [{"Type": "Game.Rewards.CoinPrize", "Object": {"Coins": 3}}]})";
+    EXPECT_EQ(Common::SerializeJSON::FromJson<Chest>(spelledOut).Prizes.size(), 1u);
+
     const Chest bad = Common::SerializeJSON::FromJson<Chest>(R"({"Prizes": [{"Type": "Prize", "Object": {}}]})");
     EXPECT_TRUE(bad.Prizes.empty());
     EXPECT_EQ(CountLogged("Invalid type received: Prize"), 1);
+}
+
+TEST_F(ConfigTest, OneValueIsReadAsARecordOrNotAtAll)
+{
+    StandIn::Tell("config", {"answer", "Good", R"({"Coins": 5})"});
+    StandIn::Tell("config", {"answer", "Bad", "{"});
+    RemoteConfig::Fetch();
+    Step(30);
+    for (const auto& [key, coins] : {std::pair{"Good", 5}, {"Bad", 0}, {"Missing", 0}})
+    {
+        Common::RemoteConfigData<CoinPrize> data(key);
+        data.LoadFromRemoteConfig();
+        EXPECT_EQ(data.Value ? data.Value->Coins : 0, coins) << key;
+    }
+    EXPECT_EQ(CountLogged("Error parsing json"), 1);
+}
+
+TEST_F(ConfigTest, ALevelFileIsSavedWholeOrNotAtAll)
+{
+    const TemporaryFolder folder;
+    Common::ExampleConfigFile level;
+    level.LevelName = "Garden";
+    level.NestedOptionList = {{3}, {4}};
+    const std::string file = folder.GetPath() / "level.json";
+    ASSERT_TRUE(level.SaveToFile(file));
+    std::ifstream stream(file);
+    const std::string text{std::istreambuf_iterator<char>(stream), {}};
+    const auto read = Common::SerializeJSON::FromJson<Common::ExampleConfigFile>(text);
+    EXPECT_EQ(read.LevelName, "Garden");
+    ASSERT_EQ(read.NestedOptionList.size(), 2u);
+    EXPECT_EQ(read.NestedOptionList[1].IntConfig, 4);
+    EXPECT_FALSE(level.SaveToFile(folder.GetPath() / "none/level.json"));
 }

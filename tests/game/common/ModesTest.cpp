@@ -25,7 +25,12 @@ public:
         co_await NextFrame{};
         Calls.push_back("loaded");
     }
-    void StartMode() override { Calls.push_back("start"); }
+    void StartMode() override
+    {
+        Calls.push_back("start");
+        if (SoundManager::SoundManager::Exists())
+            SoundManager::SoundManager::Instance()->SwapMusicTracks("MATCH3"); // its name, in any case
+    }
     void UpdateMode(float) override { Calls.push_back("update"); }
     Routine ShutdownAndUnload() override
     {
@@ -93,7 +98,8 @@ TEST_F(ModesTest, MusicAskedForWhileOffPlaysOnceItIsOn)
     SoundManager::SoundManager& sounds = Object::Create("sounds").Add<SoundManager::SoundManager>();
     Step();
     sounds.SetSoundTypeOnOff(SoundType::Music, false);
-    sounds.SwapMusicTracks("MATCH3");
+    Object::Create("mode").Add<TestMode>();
+    Step(5);
     EXPECT_EQ(sounds.CountPlays("music_garden"), 0);
     EXPECT_EQ(Preferences::GetInteger("MusicMuted", 1), 0);
     sounds.SetSoundTypeOnOff(SoundType::Music, true);

@@ -97,6 +97,16 @@ TEST_F(OutsideTest, AnAnswerThatIsNoTimeLeavesTheDevicesOwn)
     EXPECT_EQ(CountLogged("Failed to get server time"), 1);
 }
 
+TEST(TimeSync, DevelopersWriteTimesInOneForm)
+{
+    EXPECT_EQ(TimeSync::FormatTime(DateTime::At(2025, 3, 1, 0, 5)), "01/03/2025 12:05 AM");
+    EXPECT_EQ(TimeSync::FormatTime(DateTime::At(2025, 12, 24, 18, 30)), "24/12/2025 6:30 PM");
+    for (const char* text : {"", "24/12/2025 6:30 PM", "01/03/2025 12:05 am"})
+        EXPECT_TRUE(TimeSync::IsValidTime(text)) << text;
+    for (const char* text : {"12/24/2025 6:30 PM", "24/12/2025 18:30 PM", "24/12/2025 6:60 PM", "24/12/2025 6:30", "now"})
+        EXPECT_FALSE(TimeSync::IsValidTime(text)) << text;
+}
+
 TEST_F(OutsideTest, ALinkWaitsForTheFirstListenerThatTakesIt)
 {
     DeepLinkManager& links = *DeepLinkManager::Instance();

@@ -77,7 +77,6 @@ TEST_F(SmallPartsTest, ATableHasOneValueForEachMemberWhateverWasStored)
 {
     Common::EnumOptions<Colour, int> table;
     ASSERT_TRUE(Json::Read(R"({"_options": [{"Key": "Blue", "Value": 7}]})", table));
-    table.EnforceOptions();
     ASSERT_EQ(table.Options().size(), 3u);
     EXPECT_EQ(table.GetOption(Colour::Red), 7); // values keep their places
     EXPECT_EQ(table.GetOption(Colour::Blue), 0);

@@ -82,8 +82,9 @@ Routine ApplicationRuntime::FinalInitializations()
     Notifications::CancelAll();
     NotificationsCanBeUsed = true;
 
-    // The lock is on its way, unless a fresh configuration thinks better of it.
-    while (!ForcedUpdateChecker::IsVersionAllowed())
+    // The lock is on its way, unless a fresh configuration comes before it and thinks better of it.
+    while (!ForcedUpdateChecker::IsVersionAllowed() ||
+           (CurrentForcedUpdateChecker && CurrentForcedUpdateChecker->IsLocked()))
         co_await Seconds{0.5};
     BootSteps::Start(BootStep::TitleSceneRequested);
     if (Common::LoadingManager::Instance)

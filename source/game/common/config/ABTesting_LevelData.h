@@ -1,5 +1,6 @@
 #pragma once
 
+#include "RemoteConfigInterface.h"
 #include "RemoteReader.h"
 
 // One change to the moves of some levels: those listed, or else those from `from` to `to`. Levels count from 1; -1 in the
@@ -25,7 +26,7 @@ struct LevelOverrideInfoEx_2 : ABTesting_Base::ABTestCommonInfo
 };
 
 // Makes match-3 levels easier or harder from afar.
-class ABTesting_LevelData : public RemoteReader<ABTesting_LevelData>
+class ABTesting_LevelData : public RemoteReader<ABTesting_LevelData>, public RemoteConfigInterface
 {
 public:
     std::optional<LevelOverrideInfoEx_2> LevelOverrideData;
@@ -33,6 +34,9 @@ public:
     // LevelIndex counts from 0.
     static int AdjustMoveCount(int LevelIndex, int DefaultMoveCount);
     static int GetBalanceVersion();
+
+    using RemoteReader::MarkForRefresh;
+    void MarkForRefresh(eRefreshSource) override { MarkForRefresh(); }
 
     void RefreshConfig() override;
 };

@@ -25,6 +25,7 @@ public:
     void ApplyRemoteSettings(bool isFresh);
     // What can't be read allows every version.
     static bool IsVersionAllowed();
+    bool IsLocked() const { return _isLocked; } // for the rest of the run, whatever the next configuration says
 
     void OnCreated() override;
     void Update() override;

@@ -23,7 +23,11 @@ public:
     static inline Ref<DebugLogger> Instance;
 
     void UpdateDebugText(DebugLogType logType, LogLevel level, const std::string& callerName, const std::string& text);
+    // It keeps nothing; the log does.
+    std::string GetDebugStringsFormatted(DebugLogType) const { return ""; }
+    void ClearDebugText() {}
 
     void OnCreated() override;
 };
+NAMES(DebugLogger::DebugLogType, Generic, IAP, Events)
 }

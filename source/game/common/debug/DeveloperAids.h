@@ -1,6 +1,12 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "DebugLogger.h"
+#include "InGameDebugLogger.h"
+
+#include "game/common/singletons/MonoBehaviourSingleton.h"
+
+class Canvas;
+class Text;
 
 // What helps developers and does not exist for players: in this build, the game's content may name it, and it is gone as
 // soon as it is made.
@@ -14,6 +20,20 @@ public:
 
 class DebugPrintDialog : public NotForPlayers
 {
+public:
+    static inline Ref<DebugPrintDialog> Instance; // never there for long
+
+    void Show();
+    void Hide();
+    void Toggle();
+    void Clear();
+    void PostMessage(const std::string&) {}
+    void LogMessage(const std::string&, MessageType) {}
+
+private:
+    Ref<Object> _contentTrans; // holds the lines
+
+    FIELDS(_contentTrans)
 };
 
 class DestroyOnCheatsDisabled : public NotForPlayers
@@ -30,6 +50,53 @@ class IgnoredInBuildGameObject : public NotForPlayers
 
 class DestroyOnPlatform_Android : public NotForPlayers
 {
+};
+
+class DebugMode : public Component
+{
+public:
+    static bool IsDebugMode() { return false; }
+};
+
+class DebugButtonsManager : public MonoBehaviourSingleton<DebugButtonsManager>
+{
+public:
+    bool ShowButtons = true;
+};
+
+// A line that shows for some seconds, to developers only.
+class DebugText : public Component
+{
+public:
+    static inline Ref<DebugText> Instance; // the latest one
+    static constexpr float SHOW_TIME = 3;
+
+    void Show(const std::string&, float = SHOW_TIME) {}
+    void Hide();
+
+    void OnCreated() override;
+    void Update() override;
+
+private:
+    Ref<Text> _text;
+    float _showTimeRemaining = 0;
+
+    FIELDS(_text)
+};
+
+// Prints what the logger has kept of one kind.
+class DebugLoggerView : public Component
+{
+public:
+    void PrintLog();
+
+    void OnStarted() override { PrintLog(); }
+
+private:
+    DebugLogger::DebugLogType _logType = DebugLogger::DebugLogType::Generic;
+    Ref<Text> _debugText;
+
+    FIELDS(_logType, _debugText)
 };
 
 // A button that only developers see.

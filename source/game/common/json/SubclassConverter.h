@@ -33,12 +33,17 @@ public:
     }
     static Type::Part MakePart(void* holder, const std::string& name)
     {
-        const auto found = GetClasses().find(name);
+        const auto found = GetClasses().find(StripNamespace(name));
         if (found == GetClasses().end())
             return {};
         auto& held = *static_cast<std::shared_ptr<Base>*>(holder);
         held = found->second.Make();
         return {found->second.Locate(*held), found->second.What, name};
+    }
+
+    static std::string StripNamespace(const std::string& className)
+    {
+        return className.substr(className.rfind('.') + 1);
     }
 
 private:

@@ -3,12 +3,13 @@
 #include "AddressableReferenceManager.h"
 
 #include "engine/Log.h"
+#include "engine/Texture.h"
 
 REGISTER_COMPONENT(Common::AddressableUIImage)
 
 namespace Common
 {
-void AddressableUIImage::LoadAddressableSpriteSync(const Asset<Picture>& sprite)
+void AddressableUIImage::LoadAddressableSpriteAsync(const Asset<Picture>& sprite)
 {
     if (!sprite)
         return Log::Error("[AddressableUIImage] Addressable Sprite load failed: {}", sprite.GetName());
@@ -19,6 +20,14 @@ void AddressableUIImage::LoadAddressableSpriteSync(const Asset<Picture>& sprite)
     _loadedSpriteReference = sprite.GetName();
     if (AddressableReferenceManager::Instance)
         AddressableReferenceManager::Instance->IncrementReference(_loadedSpriteReference);
+}
+
+void AddressableUIImage::LoadAddressableSpriteSync(const Asset<Picture>& sprite)
+{
+    const bool isNew = sprite && _loadedSpriteReference != sprite.GetName();
+    LoadAddressableSpriteAsync(sprite);
+    if (isNew)
+        sprite->GetTexture().GetPixels();
 }
 
 void AddressableUIImage::ReleaseAssetReference(bool clearSprite)

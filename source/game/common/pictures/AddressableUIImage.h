@@ -4,11 +4,13 @@
 
 namespace Common
 {
-// Shows large pictures, one at a time, and keeps no more than that one in memory. They are read when first drawn.
+// Shows large pictures, one at a time, and keeps no more than that one in memory.
 class AddressableUIImage : public Image
 {
 public:
-    void LoadAddressableSpriteSync(const Asset<Picture>& sprite); // what can't be found leaves the old one
+    // What can't be found leaves the old one.
+    void LoadAddressableSpriteAsync(const Asset<Picture>& sprite); // read when it is first drawn
+    void LoadAddressableSpriteSync(const Asset<Picture>& sprite);  // read now
     void ReleaseAssetReference(bool clearSprite);
 
     void OnDestroyed() override;

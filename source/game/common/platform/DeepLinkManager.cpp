@@ -24,9 +24,10 @@ void DeepLinkManager::FollowDeepLink(std::string url)
 void DeepLinkManager::RegisterListener(Referable* owner, DeepLinkListener listener)
 {
     _listeners.push_back({owner, listener});
-    for (std::string& url : std::exchange(_pendingDeepLinks, {}))
-        if (!listener(url))
-            _pendingDeepLinks.push_back(std::move(url));
+    const std::vector<std::string> pending = _pendingDeepLinks; // a link stays until it is taken, whatever goes wrong
+    for (const std::string& url : pending)
+        if (listener(url))
+            _pendingDeepLinks.erase(std::ranges::find(_pendingDeepLinks, url));
 }
 
 void DeepLinkManager::UnregisterListener(const Referable* owner)

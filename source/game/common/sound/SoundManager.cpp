@@ -5,6 +5,7 @@
 #include "engine/Clock.h"
 #include "engine/Json.h"
 #include "engine/Preferences.h"
+#include "game/common/utilities/Utilities.h"
 #include "services/Haptics.h"
 
 #include <algorithm>
@@ -36,12 +37,6 @@ void Silence(const PlayingSound& sound)
         return;
     sound.audioSource->Stop();
     sound.audioSource->GetObject().Destroy();
-}
-
-std::string LowerCase(std::string text)
-{
-    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::tolower(letter); });
-    return text;
 }
 }
 
@@ -194,8 +189,8 @@ Routine SoundManager::FadeSound(PlayingSound sound, float duration)
 void SoundManager::SwapMusicTracks(const std::string& gameMode, int trackNumber)
 {
     std::string track;
-    const auto description = std::ranges::find(_gameModeMusicTrackDescriptions, LowerCase(gameMode),
-                                               [](const auto& entry) { return LowerCase(entry.GameMode); });
+    const auto description = std::ranges::find(_gameModeMusicTrackDescriptions, Utilities::ToLower(gameMode),
+                                               [](const auto& entry) { return Utilities::ToLower(entry.GameMode); });
     if (description != _gameModeMusicTrackDescriptions.end())
     {
         if (trackNumber < 0 || trackNumber >= std::ssize(description->TrackIds))

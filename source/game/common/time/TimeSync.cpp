@@ -4,6 +4,9 @@
 #include "engine/Log.h"
 #include "services/TimeServer.h"
 
+#include <ctime>
+#include <regex>
+
 REGISTER_COMPONENT(TimeSync)
 
 namespace
@@ -26,6 +29,31 @@ DateTime ReadDaytime(const std::string& reply)
 DateTime TimeSync::DeviceTime() const
 {
     return _deviceTimeAtStartup + TimeSpan::FromSeconds(Clock::GetRealTime());
+}
+
+DateTime TimeSync::LocalTime() const
+{
+    const DateTime now = ServerSyncedTime();
+    const auto seconds = static_cast<std::time_t>(now.ToUnixSeconds());
+    std::tm local{};
+    localtime_r(&seconds, &local);
+    return now + TimeSpan::FromSeconds(static_cast<double>(local.tm_gmtoff));
+}
+
+bool TimeSync::IsValidTime(const std::string& text)
+{
+    static const std::regex form(R"((\d\d)/(\d\d)/(\d{4}) (0?[1-9]|1[0-2]):(\d\d) [AP]M)", std::regex::icase);
+    std::smatch part;
+    return text.empty() || (std::regex_match(text, part, form) &&
+                            DateTime::FromText(fmt::format("{}/{}/{} 00:{}:00", part[2].str(), part[1].str(),
+                                                           part[3].str(), part[5].str())));
+}
+
+std::string TimeSync::FormatTime(DateTime time)
+{
+    const DateTime::Parts parts = time.GetParts();
+    return fmt::format("{:02}/{:02}/{:04} {}:{:02} {}", parts.Day, parts.Month, parts.Year, (parts.Hour + 11) % 12 + 1,
+                       parts.Minute, parts.Hour < 12 ? "AM" : "PM");
 }
 
 void TimeSync::OnCreated()

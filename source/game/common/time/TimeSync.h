@@ -14,6 +14,11 @@ public:
     bool DidSyncTime() const { return _didSyncTime; }
     DateTime DeviceTime() const;
     DateTime ServerSyncedTime() const { return DeviceTime() + _serverTimeOffset; }
+    DateTime LocalTime() const; // as a clock on the player's wall shows it
+
+    // How developers write a time: "24/12/2025 6:30 PM". No text is valid too.
+    static bool IsValidTime(const std::string& text);
+    static std::string FormatTime(DateTime time);
 
     void OnCreated() override;
 

@@ -6,7 +6,8 @@
 
 namespace Common
 {
-// A table with one value for each member of an enumeration, in the members' order.
+// A table with one value for each member of an enumeration, in the members' order, whatever was stored: what is missing
+// gets a default, what is too much goes, and values keep their places.
 template <class TEnum, class TOption>
 class EnumOptions
 {
@@ -18,14 +19,17 @@ public:
         FIELDS(Key, Value)
     };
 
-    const std::vector<Option>& Options() const { return _options; }
+    const std::vector<Option>& Options() const
+    {
+        EnforceOptions();
+        return _options;
+    }
     TOption GetOption(TEnum key) const
     {
-        const auto found = std::ranges::find(_options, key, &Option::Key);
+        const auto found = std::ranges::find(Options(), key, &Option::Key);
         return found == _options.end() ? TOption{} : found->Value;
     }
-    // After reading: what is missing gets a default, what is too much goes, and values keep their places.
-    void EnforceOptions()
+    void EnforceOptions() const
     {
         std::vector<std::int64_t> members;
         for (const EnumName& name : EnumNamesOf(TEnum{}))
@@ -37,7 +41,7 @@ public:
     }
 
 private:
-    std::vector<Option> _options;
+    mutable std::vector<Option> _options;
     FIELDS(_options)
 };
 }

@@ -16,7 +16,7 @@ public:
     static const T* LoadResource(std::string name)
     {
         if (name.empty())
-            name = TypeName<T>();
+            name = ShortName<T>();
         static std::map<std::string, T> loaded;
         if (const auto known = loaded.find(name); known != loaded.end())
             return &known->second;
@@ -29,6 +29,13 @@ public:
                 return nullptr;
         }
         return &loaded.emplace(name, std::move(settings)).first->second;
+    }
+
+    template <class T>
+    static std::string ShortName() // without its namespace
+    {
+        const std::string full = TypeName<T>();
+        return full.substr(full.rfind(':') + 1);
     }
 
 private:

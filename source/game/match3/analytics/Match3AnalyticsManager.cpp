@@ -7,6 +7,7 @@
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
+#include "game/common/utilities/Utilities.h"
 
 #include <algorithm>
 #include <cmath>
@@ -144,9 +145,7 @@ void Match3AnalyticsManager::SendLevelAttempt(AttemptOutcomeType outcome)
     }
     GameModeMatch3& mode = *GameModeMatch3::Instance;
     record.Difficulty = NameDifficulty(mode.GetLevelDifficulty());
-    record.Outcome = NameOf(outcome);
-    std::ranges::transform(record.Outcome, record.Outcome.begin(),
-                           [](unsigned char letter) { return std::tolower(letter); });
+    record.Outcome = Utilities::ToLower(NameOf(outcome));
     record.StartingMoves = static_cast<std::int16_t>(mode.GetTotalMoves());
     record.MovesLeft = static_cast<std::int16_t>(mode.GetMovesRemaining());
     if (Common::InGameStats::Instance)

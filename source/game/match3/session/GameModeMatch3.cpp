@@ -8,6 +8,7 @@
 #include "engine/Clock.h"
 #include "engine/Log.h"
 #include "engine/Widgets.h"
+#include "game/common/config/ABTesting_LevelData.h"
 #include "game/common/items/BoostManager.h"
 #include "game/common/items/PowerupManager.h"
 #include "game/common/modes/GameModeRuntimeManager.h"
@@ -84,7 +85,10 @@ bool GameModeMatch3::LoadConfig()
     }
     const std::string variant = runtime.GameModeVariant.value_or("");
     _config = Common::LoadLevelConfig::LoadLevel<LevelConfigFile>(GAME_MODE, _levelIndex, variant);
-    return _config && _config->Repair(std::to_string(_levelIndex));
+    if (!_config || !_config->Repair(std::to_string(_levelIndex)))
+        return false;
+    _config->TotalMoves = ABTesting_LevelData::AdjustMoveCount(_levelIndex - 1, _config->TotalMoves);
+    return true;
 }
 
 void GameModeMatch3::BuildLevel()

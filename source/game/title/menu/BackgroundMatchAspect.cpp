@@ -30,6 +30,6 @@ void BackgroundMatchAspect::MatchBackgroundAspectRatio()
 
 void BackgroundMatchAspect::SetSprite(const Asset<Picture>& sprite)
 {
-    Get<Common::AddressableUIImage>()->LoadAddressableSpriteSync(sprite);
+    Get<Common::AddressableUIImage>()->LoadAddressableSpriteAsync(sprite);
     MatchBackgroundAspectRatio();
 }
