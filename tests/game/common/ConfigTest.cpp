@@ -115,5 +115,5 @@ TEST_F(ConfigTest, ALevelFileIsSavedWholeOrNotAtAll)
     EXPECT_EQ(read.LevelName, "Garden");
     ASSERT_EQ(read.NestedOptionList.size(), 2u);
     EXPECT_EQ(read.NestedOptionList[1].IntConfig, 4);
-    EXPECT_FALSE(level.SaveToFile(folder.GetPath() / "none/level.json"));
+    EXPECT_FALSE(level.SaveToFile(file + "/inside"));
 }
