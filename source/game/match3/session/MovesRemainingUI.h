@@ -1,10 +1,13 @@
 #pragma once
 
+#include "engine/Animator.h"
 #include "engine/Widgets.h"
 
 namespace Match3
 {
-// The number of moves left.
+class GameModeBase;
+
+// The number of moves left, which warns when they run out.
 class MovesRemainingUI : public Component
 {
 public:
@@ -17,8 +20,12 @@ public:
 
 private:
     Ref<Text> _text;
+    Ref<Animator> _animator;
     int _shown = -1;
+    bool _isLow = false;
 
-    FIELDS(_text)
+    void Warn(GameModeBase& mode);
+
+    FIELDS(_text, _animator)
 };
 }
