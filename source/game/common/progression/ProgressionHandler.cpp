@@ -55,8 +55,10 @@ std::string FindItemID(const ProgressionHandler& handler, ItemInfos BoosterAndPo
 
 void ProgressionHandler::OnCreated()
 {
-    if (SetInstance())
-        TryRemoveRegenerationEndTimePlayerPref();
+    if (!SetInstance())
+        return;
+    TryRemoveRegenerationEndTimePlayerPref();
+    PayPromisedCoins();
 }
 
 // The preferences
@@ -368,6 +370,18 @@ void ProgressionHandler::UpdateEndOfContentMetaProgression()
 void ProgressionHandler::UpdateCoinMeta()
 {
     AddCoins("misc", GetTally(Stats::NUM_COINS));
+    PromiseCoins(0);
+}
+
+void ProgressionHandler::PromiseCoins(int coins)
+{
+    SetInt(Stats::PROMISED_COINS, coins);
+}
+
+void ProgressionHandler::PayPromisedCoins()
+{
+    AddCoins("level", GetInt(Stats::PROMISED_COINS, 0));
+    Preferences::Delete(Stats::PROMISED_COINS);
 }
 
 void ProgressionHandler::ReturnLife(const std::string& source)

@@ -51,6 +51,8 @@ public:
     virtual void UpdateMetaProgression();
     virtual void UpdateEndOfContentMetaProgression();
     virtual void UpdateCoinMeta();
+    // The coins of a celebration that has begun: should the game end before it does, the next start pays them.
+    void PromiseCoins(int coins);
 
     // Before a level: takes a life and remembers the mode.
     void PrepareToEnterLevel(const std::string& gameMode, const std::string& source);
@@ -170,6 +172,7 @@ public:
 protected:
     // Another device's record was applied: what is remembered beside the preferences no longer holds.
     void ForgetCachedTimes();
+    void PayPromisedCoins();
 
 private:
     int _minutesForLivesRegen = 30;

@@ -13,6 +13,7 @@ inline const std::string LIVES_REGEN_START_TIME = "LIVES_REGEN_START_TIME";
 inline const std::string INFINITE_LIVES_END_TIME = "INFINITE_LIVES_END_TIME";
 inline const std::string NUM_STARS = "NUM_STARS";
 inline const std::string NUM_COINS = "NUM_COINS";
+inline const std::string PROMISED_COINS = "PROMISED_COINS";
 inline const std::string NUM_BOOST = "NUM_BOOST";             // and its number, as the next five
 inline const std::string NUM_POWERUP = "NUM_POWERUP";
 inline const std::string UNLOCKED_BOOST = "UNLOCKED_BOOST";

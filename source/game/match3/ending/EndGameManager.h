@@ -48,6 +48,7 @@ public:
     // The reward: coins for the level, and for each powerup that bursts.
     void SetUpCoinsGoal();
     int GetStartCoins() const;
+    int CountCoinsToCome() const;
     int GetPowerupCoinValue(PieceType type) const;
     void OnTileExploded(Tile* tile);
     void SkipFanfare();          // to the end of the show, with all coins that it would still have paid
@@ -75,7 +76,6 @@ private:
 
     void ZeroOutMoves();
     std::vector<Ref<Piece>> GetAllPowerupsOnBoard() const;
-    int CountCoinsToCome() const;
 
     FIELDS(_stateMachine, _spawnedPowerupParent, _darkOverlay)
     WATCH(DoSkip, ForceWin, setUpCoinsGoal)

@@ -108,6 +108,9 @@ void WaitForRestEndGameState::RecordWin()
 {
     SetWinStreak(true);
     _endGameManager->SetUpSpawnData(); // its events count for the progress stored below
+    if (Common::ProgressionHandler::Exists())
+        Common::ProgressionHandler::Instance()->PromiseCoins(_endGameManager->GetStartCoins() +
+                                                             _endGameManager->CountCoinsToCome());
     if (Common::InGameStats* level = Common::InGameStats::Instance)
     {
         level->StatsCache.Set(_endGameManager->ProgressionKey, 1);
