@@ -2,6 +2,7 @@
 
 #include "BoosterToggle.h"
 #include "game/common/progression/ProgressionHandler.h"
+#include "game/common/ui/menu/MainMenuMetaController.h"
 
 namespace Common
 {
@@ -35,6 +36,8 @@ void BoosterShopPopup::OnPurchase()
     ProgressionHandler& player = *ProgressionHandler::Instance();
     player.UpdateBoost(_currItemInfo->NumKey, _currItemInfo->QuickBuyAmount);
     player.SpendCoins(_currItemInfo->ItemID, _currItemInfo->QuickBuyCost, "booster shop");
+    if (MainMenuMetaController::Instance)
+        MainMenuMetaController::Instance->AddToCoinText(-_currItemInfo->QuickBuyCost, false);
     Hide();
     if (_boosterToggle)
         _boosterToggle->OnCompletePurchase();

@@ -20,7 +20,11 @@ public:
     virtual void OnComplete(); // once the bonus stands on the board
     virtual void SetWinStreak(bool didWin);
 
-    Action<>& OnCompleteListeners() { return _onCompleteSpawnAction; }
+    template <class Owner, class Base>
+    void OnCompleteAddListener(Owner* owner, void (Base::*callback)())
+    {
+        _onCompleteSpawnAction.Add(owner, callback);
+    }
 
 protected:
     Action<> _onCompleteSpawnAction;

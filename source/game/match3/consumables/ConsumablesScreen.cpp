@@ -8,11 +8,31 @@
 #include "game/common/progression/GameModeSettings.h"
 #include "game/common/ui/level/InGameSettingsMenuController.h"
 #include "game/match3/session/GameModeMatch3.h"
+#include "game/tutorial/TutorialManager.h"
+
+#include <algorithm>
 
 REGISTER_COMPONENT(Match3::ConsumablesScreen)
 
 namespace Match3
 {
+namespace
+{
+// The button that a running tutorial waits for, in capitals.
+std::string GetAwaitedButton()
+{
+    std::string name = TutorialManager::Instance ? TutorialManager::Instance->GetButtonActionTriggerName() : "";
+    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::toupper(letter); });
+    return name;
+}
+
+void DisablePowerups()
+{
+    if (Common::PowerupManager::Instance)
+        Common::PowerupManager::Instance->ToggleAllSelectables(false, true);
+}
+}
+
 void ConsumablesScreen::OnCreated()
 {
     Instance = this;
@@ -22,6 +42,9 @@ void ConsumablesScreen::OnCreated()
 
 void ConsumablesScreen::Show(const Consumable& consumable)
 {
+    const std::string awaitedButton = GetAwaitedButton();
+    if (awaitedButton == "HAMMER")
+        return DisablePowerups(); // the tutorial explains that one itself
     const auto* library = Common::GameModeSettings::GetBoosterAndPowerupGameModeSettings(GameModeMatch3::GAME_MODE);
     const Common::BoosterOrPowerupInfo* info =
         library ? Common::FindItem(library->PowerupLibrary, consumable.GetNumKey()) : nullptr;
@@ -33,8 +56,7 @@ void ConsumablesScreen::Show(const Consumable& consumable)
     _nameText->SetContent(info->Name);
     _descriptionText->SetContent(info->Description);
     _image->Sprite = info->Texture;
-    if (Common::PowerupManager::Instance)
-        Common::PowerupManager::Instance->ToggleAllSelectables(false, true);
+    DisablePowerups();
     if (Common::InGameSettingsMenuController::Instance)
         Common::InGameSettingsMenuController::Instance->OnCloseSettings();
 
@@ -47,6 +69,19 @@ void ConsumablesScreen::Show(const Consumable& consumable)
     else
         for (std::size_t index = 0; index < _camerasToPushBack.size(); ++index)
             _camerasToPushBack[index]->Depth = _cameraDepthBelowTiles - static_cast<int>(index);
+    if (!awaitedButton.empty())
+        ShowAboveTutorial(awaitedButton);
+}
+
+void ConsumablesScreen::ShowAboveTutorial(const std::string& awaitedButton)
+{
+    Action<> failed;
+    failed.Add(this, &ConsumablesScreen::Hide);
+    TutorialManager::Instance->AddTutorialFailedListener(failed);
+    if (awaitedButton != "ARROW" && awaitedButton != "CANNON")
+        return;
+    _tutorialTopPanel = &Object::Clone(*_topPanelObject, TutorialManager::Instance->CopiedOverlaysParent);
+    _topPanelObject->SetActive(false);
 }
 
 void ConsumablesScreen::Hide()
@@ -60,5 +95,7 @@ void ConsumablesScreen::HideButKeepDepth()
 {
     _consumableButton->OnClick.Clear();
     _parent->SetActive(false);
+    if (_tutorialTopPanel)
+        _tutorialTopPanel->Destroy();
 }
 }

@@ -30,6 +30,9 @@ private:
     int _cameraDepthBelowTiles = -1;
     Ref<Object> _topPanelObject;
     std::vector<int> _originalDepths;
+    Ref<Object> _tutorialTopPanel; // its copy above a tutorial
+
+    void ShowAboveTutorial(const std::string& awaitedButton);
 
     FIELDS(_parent, _nameText, _descriptionText, _image, _consumableButton, _camerasToPushBack, _cameraDepthBelowTiles,
            _topPanelObject)

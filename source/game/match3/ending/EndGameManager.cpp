@@ -28,9 +28,6 @@ namespace Match3
 {
 namespace
 {
-// A remaining move counts for collection events like a match of five.
-constexpr int GemsForEachMove = 5;
-
 const Match3GameSettings* GetSettings()
 {
     const Match3GameSettings* settings = GameModeBase::Instance->GameSettings;

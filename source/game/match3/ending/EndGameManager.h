@@ -30,6 +30,9 @@ public:
         Match3::PieceType PowerupType = Match3::PieceType::NONE;
     };
 
+    // A remaining move counts for collection events like a match of five.
+    static constexpr int GemsForEachMove = 5;
+
     static inline Ref<EndGameManager> Instance;
 
     bool DoSkip = false;    // the player wants no more of the show

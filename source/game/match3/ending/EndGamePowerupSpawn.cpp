@@ -6,6 +6,7 @@
 #include "engine/Particles.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/match3/board/Tile.h"
+#include "game/match3/goals/PieceCollectionManager.h"
 #include "game/match3/pieces/Piece.h"
 #include "game/match3/session/MovesRemainingUI.h"
 
@@ -57,9 +58,13 @@ void EndGamePowerupSpawn::Land()
     Piece* piece = SpawnData.Tile->Piece;
     if (!piece)
         return;
+    const Vector2 place = piece->GetObject().GetPosition();
+    using Events = PieceCollectionManager;
+    Events::ShowDingDong(Events::GetEventGoalType_Goal(piece->GetPieceType()), EndGameManager::GemsForEachMove, place);
+    Events::ShowDingDong(Events::GetEventGoalType_Powerup(SpawnData.PowerupType), 1, place);
     piece->SetPieceType(SpawnData.PowerupType);
     if (_landingPrefab)
-        Object::Create(*_landingPrefab, piece->GetObject().GetPosition());
+        Object::Create(*_landingPrefab, place);
     GetObject().Destroy();
 }
 }

@@ -18,6 +18,8 @@
 #include "game/match3/boosts/Match3WinStreakABTest.h"
 #include "game/match3/goals/FlyToUIParent.h"
 #include "game/match3/goals/PieceCollectionManager.h"
+#include "game/match3/session/AnimatedCharacterUI.h"
+#include "game/match3/session/CharacterUIController.h"
 #include "game/match3/session/GameModeMatch3.h"
 
 #include <algorithm>
@@ -106,6 +108,8 @@ void WaitForRestEndGameState::OnExit()
 
 void WaitForRestEndGameState::RecordWin()
 {
+    if (AnimatedCharacterUI* character = CharacterUIController::GetCharacter())
+        character->DoWin();
     SetWinStreak(true);
     _endGameManager->SetUpSpawnData(); // its events count for the progress stored below
     if (Common::ProgressionHandler::Exists())
@@ -131,5 +135,7 @@ void WaitForRestEndGameState::RecordWin()
 void WaitForRestEndGameState::RecordLoss()
 {
     SetWinStreak(false);
+    if (AnimatedCharacterUI* character = CharacterUIController::GetCharacter())
+        character->DoLose();
 }
 }

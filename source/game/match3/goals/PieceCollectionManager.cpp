@@ -5,12 +5,18 @@
 
 #include "engine/Log.h"
 #include "game/common/progression/InGameStats.h"
+#include "game/events/EventDingDongFactory.h"
 #include "game/events/EventManager.h"
 #include "game/match3/board/Tile.h"
+#include "game/match3/ending/EndGameManager.h"
+#include "game/match3/input/MyExtensions.h"
+#include "game/match3/obstacles/ObstacleFlyingPieceSpawner.h"
 #include "game/match3/pieces/ObstaclePieceGoalTracker.h"
 #include "game/match3/pieces/Piece.h"
 #include "game/match3/session/GameModeBase.h"
 #include "game/match3/session/Match3GameSettings.h"
+
+#include <algorithm>
 
 REGISTER_COMPONENT(Match3::PieceCollectionManager)
 
@@ -44,7 +50,7 @@ void PieceCollectionManager::OnCreated()
     Instance = this;
 }
 
-void PieceCollectionManager::NofityMatch(const PieceInfo& pieceInfo, Tile* spawnTile, Vector2)
+void PieceCollectionManager::NofityMatch(const PieceInfo& pieceInfo, Tile* spawnTile, Vector2 dingDongSpawnPosition)
 {
     const PieceType type = pieceInfo.PieceType;
     if (Piece::IsObstaclePiece(type) && ObstaclePieceGoalTracker::Instance)
@@ -57,12 +63,67 @@ void PieceCollectionManager::NofityMatch(const PieceInfo& pieceInfo, Tile* spawn
             GoalsManager::Instance->Increment(GoalsManager::GetPieceGoal(type), pieceInfo.ColorType, 1);
     }
     UpdateEventStats(GetEventGoalType_Goal(type), 1);
+    ShowDingDong(GetEventGoalType_Goal(type), 1, dingDongSpawnPosition);
+    FeedObstacles(type, spawnTile);
 }
 
 void PieceCollectionManager::NotifyPieceReplacedByPowerup(PieceType pieceType, Tile* spawnTile)
 {
     if (!CountsItself(pieceType) && DoSpawnFlyingPieceUI(pieceType))
         _flyingPieceUISpawner->NotifyMatch(pieceType, spawnTile);
+    FeedObstacles(pieceType, spawnTile);
+}
+
+void PieceCollectionManager::FeedObstacles(PieceType pieceType, Tile* spawnTile)
+{
+    if (ObstacleFlyingPieceSpawner* spawner = GetValidSpawnerToNotify(pieceType))
+        spawner->NotifyMatch(pieceType, spawnTile);
+}
+
+// Types that want the same colour share it at random.
+ObstacleFlyingPieceSpawner* PieceCollectionManager::GetValidSpawnerToNotify(PieceType pieceType) const
+{
+    std::vector<ObstacleFlyingPieceSpawner*> hungry;
+    for (const Ref<ObstacleFlyingPieceSpawner>& spawner : _obstacleFlyingPieceSpawners)
+        if (spawner && spawner->CanMatch(pieceType))
+            hungry.push_back(spawner);
+    MyExtensions::Shuffle(hungry);
+    return hungry.empty() ? nullptr : hungry.front();
+}
+
+void PieceCollectionManager::AddCollectObstacle(ObstacleType obstacleType, Obstacle& collectObstacle, int index)
+{
+    const auto spawner =
+        std::ranges::find_if(_obstacleFlyingPieceSpawners, [&](const Ref<ObstacleFlyingPieceSpawner>& candidate)
+                             { return candidate && candidate->ObstacleType == obstacleType; });
+    if (spawner != _obstacleFlyingPieceSpawners.end())
+        (*spawner)->AddOrderedObstacle(collectObstacle, index);
+}
+
+std::optional<int> PieceCollectionManager::GetCollectableTotalRemaining(PieceType colorType) const
+{
+    return SumUp(&ObstacleFlyingPieceSpawner::GetCollectableTotalRemaining, colorType);
+}
+
+std::optional<int> PieceCollectionManager::GetCollectablesStartingTotal(PieceType colorType) const
+{
+    return SumUp(&ObstacleFlyingPieceSpawner::GetCollectableStartingTotal, colorType);
+}
+
+std::optional<int> PieceCollectionManager::SumUp(SpawnerTotal total, PieceType colorType) const
+{
+    std::optional<int> sum;
+    for (const Ref<ObstacleFlyingPieceSpawner>& spawner : _obstacleFlyingPieceSpawners)
+        if (const auto part = spawner ? (spawner.Get()->*total)(colorType) : std::nullopt)
+            sum = sum.value_or(0) + *part;
+    return sum;
+}
+
+void PieceCollectionManager::ShowDingDong(Match3EventGoalTypes goalType, int amount, Vector2 position)
+{
+    const bool counts = !EndGameManager::Instance || EndGameManager::Instance->ShouldCountEventProgress();
+    if (goalType > Match3EventGoalTypes::None && counts && Common::EventDingDongFactory::Instance)
+        Common::EventDingDongFactory::Instance->CreateDingDong(NameOf(goalType), amount, position);
 }
 
 bool PieceCollectionManager::DoSpawnFlyingPieceUI(PieceType pieceType) const
@@ -72,9 +133,10 @@ bool PieceCollectionManager::DoSpawnFlyingPieceUI(PieceType pieceType) const
            mode.HasGoalRemaining(GoalsManager::GetPieceGoal(pieceType), PieceType::NONE);
 }
 
-void PieceCollectionManager::NotifyObstacleMatched(ObstacleType obstacleType, Vector2)
+void PieceCollectionManager::NotifyObstacleMatched(ObstacleType obstacleType, Vector2 dingDongSpawnPosition)
 {
     UpdateEventStats(GetEventGoalType_Obstacle(obstacleType), 1);
+    ShowDingDong(GetEventGoalType_Obstacle(obstacleType), 1, dingDongSpawnPosition);
 }
 
 void PieceCollectionManager::NotifyPowerupFormed(PieceType powerupType, int amount)
@@ -82,9 +144,10 @@ void PieceCollectionManager::NotifyPowerupFormed(PieceType powerupType, int amou
     UpdateEventStats(GetEventGoalType_Powerup(powerupType), amount);
 }
 
-void PieceCollectionManager::NotifyComboFormed(Vector2)
+void PieceCollectionManager::NotifyComboFormed(Vector2 dingDongSpawnPosition)
 {
     UpdateEventStats(Match3EventGoalTypes::CombosMade, 1);
+    ShowDingDong(Match3EventGoalTypes::CombosMade, 1, dingDongSpawnPosition);
 }
 
 void PieceCollectionManager::NotifyPieceReplacedByPowerupEvent(Match3EventGoalTypes replacedGemType,
@@ -156,6 +219,8 @@ Match3EventGoalTypes PieceCollectionManager::GetEventGoalType_Powerup(PieceType 
 
 void PieceCollectionManager::Reset()
 {
+    for (const Ref<ObstacleFlyingPieceSpawner>& spawner : _obstacleFlyingPieceSpawners)
+        spawner->Reset();
     if (_flyingPieceUISpawner)
         _flyingPieceUISpawner->Reset();
 }
@@ -174,6 +239,6 @@ void PieceCollectionManager::OnResumeGame()
 
 void PieceCollectionManager::OnMoveComplete(Piece* movedPiece, Piece* swappedPiece, PieceType swappedPieceType)
 {
-    MoveCompleted(movedPiece, swappedPiece, swappedPieceType);
+    _onMoveComplete(movedPiece, swappedPiece, swappedPieceType);
 }
 }

@@ -9,6 +9,8 @@
 namespace Match3
 {
 class FlyingPieceUISpawner;
+class Obstacle;
+class ObstacleFlyingPieceSpawner;
 class Piece;
 class Tile;
 struct PieceInfo;
@@ -28,8 +30,14 @@ public:
                                            Match3EventGoalTypes powerupType, int powerupAmount);
     void NotifyPieceReplacedByPowerup(PieceType pieceType, Tile* spawnTile);
 
-    // How many pieces of a colour the collecting obstacles of the level still need; none when nothing collects it.
-    std::optional<int> GetCollectableTotalRemaining(PieceType /*colorType*/) const { return std::nullopt; }
+    // Obstacles that are fed with pieces, in the order of the level file.
+    void AddCollectObstacle(ObstacleType obstacleType, Obstacle& collectObstacle, int index);
+    // How many pieces of a colour they still need, and needed at first; none when nothing collects it.
+    std::optional<int> GetCollectableTotalRemaining(PieceType colorType) const;
+    std::optional<int> GetCollectablesStartingTotal(PieceType colorType) const;
+
+    // Over the board, when a running event counts it.
+    static void ShowDingDong(Match3EventGoalTypes goalType, int amount, Vector2 position);
 
     static Match3EventGoalTypes GetEventGoalType_Goal(PieceType pieceType);
     static Match3EventGoalTypes GetEventGoalType_Obstacle(ObstacleType obstacleType);
@@ -39,17 +47,33 @@ public:
     void OnEndGameSequenceStart(); // pieces cease to fly
     void OnResumeGame();
 
-    // After each move of the player: the moved piece, the one it changed places with, and the type that one had.
-    Action<Piece*, Piece*, PieceType> MoveCompleted;
+    // They hear of each move of the player: the moved piece, the one it changed places with, and the type that one had.
+    template <class Owner, class Base>
+    void AddOnMoveCompleteListener(Owner* owner, void (Base::*callback)(Piece*, Piece*, PieceType))
+    {
+        _onMoveComplete.Add(owner, callback);
+    }
+    template <class Owner, class Base>
+    void RemoveOnMoveCompleteListener(Owner* owner, void (Base::*callback)(Piece*, Piece*, PieceType))
+    {
+        _onMoveComplete.Remove(owner, callback);
+    }
     void OnMoveComplete(Piece* movedPiece, Piece* swappedPiece, PieceType swappedPieceType);
 
     void OnCreated() override;
 
 private:
-    Ref<FlyingPieceUISpawner> _flyingPieceUISpawner;
+    using SpawnerTotal = std::optional<int> (ObstacleFlyingPieceSpawner::*)(PieceType colorType) const;
 
+    std::vector<Ref<ObstacleFlyingPieceSpawner>> _obstacleFlyingPieceSpawners; // one for each type that collects
+    Ref<FlyingPieceUISpawner> _flyingPieceUISpawner;
+    Action<Piece*, Piece*, PieceType> _onMoveComplete;
+
+    std::optional<int> SumUp(SpawnerTotal total, PieceType colorType) const;
+    void FeedObstacles(PieceType pieceType, Tile* spawnTile);
+    ObstacleFlyingPieceSpawner* GetValidSpawnerToNotify(PieceType pieceType) const;
     bool DoSpawnFlyingPieceUI(PieceType pieceType) const;
 
-    FIELDS(_flyingPieceUISpawner)
+    FIELDS(_obstacleFlyingPieceSpawners, _flyingPieceUISpawner)
 };
 }

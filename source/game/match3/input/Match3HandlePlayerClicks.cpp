@@ -3,6 +3,7 @@
 #include "MyExtensions.h"
 #include "SwipeManager.h"
 #include "TilePicking.h"
+#include "TutorialSwaps.h"
 
 #include "engine/Input.h"
 #include "engine/Template.h"
@@ -17,6 +18,7 @@
 #include "game/match3/pieces/PieceVariant.h"
 #include "game/match3/session/GameModeMatch3.h"
 #include "game/match3/session/Match3GameSettings.h"
+#include "game/tutorial/TutorialManager.h"
 
 #include <algorithm>
 
@@ -60,7 +62,8 @@ bool Match3HandlePlayerClicks::IsBlocked() const
         return true;
     GameModeMatch3* mode = GameModeMatch3::Instance;
     return !mode || !mode->IsLoaded || !mode->HasMovesRemaining() || !mode->HasGoalsRemaining() ||
-           Board::Instance->BoardView->FiringDiscoPowerups();
+           Board::Instance->BoardView->FiringDiscoPowerups() ||
+           (TutorialManager::Instance && !TutorialManager::Instance->MouseOverHighlight());
 }
 
 void Match3HandlePlayerClicks::HandleInput()
@@ -123,7 +126,7 @@ void Match3HandlePlayerClicks::Release()
 
     Tile* tile = GetTileUnderMouse::Run();
     const Ref<Piece> piece = tile ? tile->Piece : nullptr;
-    if (!piece || !piece->IsPowerup() || piece->IsDiscoAndCannotFire())
+    if (!piece || !piece->IsPowerup() || piece->IsDiscoAndCannotFire() || TutorialSwaps::IsSwapAwaited())
         return;
     GameModeMatch3& mode = *GameModeMatch3::Instance;
     mode.OnStartMove();
@@ -136,7 +139,7 @@ bool Match3HandlePlayerClicks::AreSwappable(const Tile& from, const Tile& to)
 {
     const Piece* moved = from.Piece;
     const Piece* other = to.Piece;
-    if (!moved || !moved->IsInteractable())
+    if (!moved || !moved->IsInteractable() || !TutorialSwaps::Allow(from, to))
         return false;
     if (!other)
         return !FallCalculator::Instance->HasFallablePiece(to.BoardPos, false, false, true);

@@ -13,6 +13,7 @@
 #include "engine/SpriteRenderer.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/states/StateMachine.h"
+#include "game/match3/analytics/StatDescriptions.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/effects/MatchEffectsFactory.h"
 #include "game/match3/goals/PieceCollectionManager.h"
@@ -502,7 +503,7 @@ void Piece::NotifyMatched(Match3::Tile* spawnTile)
     if (std::exchange(_notifiedMatched, true))
         return;
     if (Common::InGameStats::Instance)
-        Common::InGameStats::Instance->StatsCache.Increment("PIECE_MATCHED_" + NameOf(GetPieceType()), 1);
+        Common::InGameStats::Instance->StatsCache.Increment(StatDescriptions::GetPieceMatchedStat(GetPieceType()), 1);
     if (PieceCollectionManager::Instance)
         PieceCollectionManager::Instance->NofityMatch(_pieceTypeInfo, spawnTile ? spawnTile : Tile.Get(),
                                                       GetObject().GetPosition());

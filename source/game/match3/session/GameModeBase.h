@@ -37,11 +37,17 @@ public:
     virtual LevelDifficulty GetLevelDifficulty() = 0;
     virtual bool DidPlayerWin() = 0;
 
-    // Runs once the board is running.
-    Action<> StartActions;
-    void ClearOnStartAction() { StartActions.Clear(); }
+    // Called once the board is running, again after each retry.
+    template <class Owner, class Base>
+    void AddOnStartAction(Owner* owner, void (Base::*callback)())
+    {
+        _onStartAction.Add(owner, callback);
+    }
+    void ClearOnStartAction() { _onStartAction.Clear(); }
 
 protected:
+    Action<> _onStartAction;
+
     WATCH(RetryCount, IsLoaded)
 };
 }

@@ -1,11 +1,11 @@
 #include "GameModeMatch3.h"
 
+#include "AnimatedCharacterUI.h"
+#include "CharacterUIController.h"
 #include "LevelDifficultyUISwapper.h"
-#include "LevelGoalsUI.h"
 #include "Match3GameSettings.h"
 
 #include "engine/Camera.h"
-#include "engine/Clock.h"
 #include "engine/Log.h"
 #include "engine/Widgets.h"
 #include "game/common/config/ABTesting_LevelData.h"
@@ -18,8 +18,8 @@
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/progression/WinStreakManager.h"
-#include "game/common/sound/SoundManager.h"
 #include "game/common/ui/level/InGameSettingsMenuController.h"
+#include "game/common/ui/screen/BackgroundImage.h"
 #include "game/match3/analytics/Match3AnalyticsManager.h"
 #include "game/match3/analytics/StatDescriptions.h"
 #include "game/match3/board/AnimateBoard.h"
@@ -27,14 +27,11 @@
 #include "game/match3/board/BoardView.h"
 #include "game/match3/board/LevelConfigFile.h"
 #include "game/match3/boosts/BonusPlacing.h"
-#include "game/match3/boosts/Match3BoostManager.h"
 #include "game/match3/boosts/Match3WinStreakABTest.h"
 #include "game/match3/boosts/Match3WinStreakManager.h"
 #include "game/match3/ending/EndGameManager.h"
-#include "game/match3/goals/GoalsManager.h"
-#include "game/match3/goals/PieceCollectionManager.h"
 #include "game/match3/input/HandlePlayerClicks.h"
-#include "game/match3/matching/Match3HintManager.h"
+#include "game/tutorial/TutorialManager.h"
 
 #include <algorithm>
 
@@ -42,20 +39,13 @@ REGISTER_COMPONENT(Match3::GameModeMatch3)
 
 namespace Match3
 {
-namespace
-{
-int CountRemaining(const LevelGoal& goal)
-{
-    return goal.GetThreshold() -
-           GoalsManager::Instance->GetCurrentVal(goal.GetGoalType(), goal.GetColorPieceType());
-}
-}
-
 // Loading.
 
 void GameModeMatch3::AwakenMode()
 {
     GameSettings = Common::GameModeSettings::GetSettings<Match3GameSettings>(GAME_MODE);
+    if (GameSettings && _backgroundImage)
+        _backgroundImage->SetImage(GameSettings->BackgroundImage);
 }
 
 Routine GameModeMatch3::LoadAndInitialize()
@@ -79,16 +69,21 @@ bool GameModeMatch3::LoadConfig()
         Common::ProgressionHandler& progression = *Common::ProgressionHandler::Instance();
         _levelIndex = runtime.CustomLevelIndex > 0 ? runtime.CustomLevelIndex
                                                    : progression.GetLevelsCompleted(GAME_MODE) + 1;
-        _inRandomMode = progression.IsInRandomMode(GAME_MODE);
+        _inRandomMode = IsRandomMode();
         if (_inRandomMode)
             _levelIndex = progression.GetRandomLevel();
     }
     const std::string variant = runtime.GameModeVariant.value_or("");
     _config = Common::LoadLevelConfig::LoadLevel<LevelConfigFile>(GAME_MODE, _levelIndex, variant);
-    if (!_config || !_config->Repair(std::to_string(_levelIndex)))
+    if (!_config)
         return false;
     _config->TotalMoves = ABTesting_LevelData::AdjustMoveCount(_levelIndex - 1, _config->TotalMoves);
     return true;
+}
+
+bool GameModeMatch3::IsRandomMode() const
+{
+    return Common::ProgressionHandler::Exists() && Common::ProgressionHandler::Instance()->IsInRandomMode(GAME_MODE);
 }
 
 void GameModeMatch3::BuildLevel()
@@ -96,6 +91,10 @@ void GameModeMatch3::BuildLevel()
     CreateSettingsMenu();
     CreateWinStreakManager();
     HintSystemEnabled = GameSettings->HintSystemEnabled;
+    if (TutorialManager::Instance)
+        TutorialManager::Instance->Initialize(std::string(GAME_MODE) + "TutorialDescriptions");
+    if (AnimatedCharacterUI* character = CharacterUIController::GetCharacter())
+        character->Initialize(_levelIndex, _inRandomMode, false);
     Board::Instance->Init(_config);
 
     _goalsDeepCopy.clear();
@@ -109,9 +108,7 @@ void GameModeMatch3::BuildLevel()
 
     if (_levelDifficultyUISwapper && GameSettings->SkinUIForLevelDifficulty)
         _levelDifficultyUISwapper->SkinForDifficulty(GetLevelDifficulty());
-    AnimateBoard::Instance->Done.Add(this, &GameModeMatch3::DoDelayTasks);
-    AnimateBoard::Instance->InitialShowBoard();
-    Board::Instance->BoardView->InitialShowUI();
+    PrepareEntrance();
     SetUpPowerups();
     IsLoaded = true;
 }
@@ -140,12 +137,86 @@ void GameModeMatch3::SetUpPowerups()
 void GameModeMatch3::StartMode()
 {
     Board::Instance->BoardView->SetTileBorders();
-    StartActions();
+    _onStartAction();
 }
 
-// Once per attempt, when the board has made its entrance.
+// The entrance, and the tutorial that follows it or leads through it.
+
+GameModeMatch3::InitializationFlow GameModeMatch3::GetInitFlow() const
+{
+    const TutorialGameInfo& tutorial = _config->TutorialGameInfo;
+    std::string name = _config->LevelName;
+    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::toupper(letter); });
+    const bool isWanted = GameSettings->EnableTutorials || name == "LEVEL1"; // the first steps are always taught
+    if (!TutorialManager::Instance || !isWanted || _inRandomMode || !tutorial.TriggerOnStart)
+        return InitializationFlow::NoTutorial;
+    return tutorial.DelayStartUntilTutorialStage < 0 ? InitializationFlow::TutorialAfterAnimate
+                                                     : InitializationFlow::TutorialControlsAnimate;
+}
+
+void GameModeMatch3::PrepareEntrance()
+{
+    AnimateBoard::Instance->Done.Add(this, &GameModeMatch3::OnBoardShown);
+    ListenToTutorial();
+    if (GetInitFlow() != InitializationFlow::TutorialControlsAnimate)
+        return ShowBoard();
+    TutorialManager::Instance->TutorialStageStartAddListener(_config->TutorialGameInfo.DelayStartUntilTutorialStage,
+                                                             To(&GameModeMatch3::ShowBoard));
+    StartTutorial();
+}
+
+void GameModeMatch3::ListenToTutorial()
+{
+    if (GetInitFlow() == InitializationFlow::NoTutorial)
+        return;
+    TutorialManager::Instance->TutorialBeginAddListener(To(&GameModeMatch3::OnTutorialBegin));
+    TutorialManager::Instance->TutorialEndAddListener(To(&GameModeMatch3::OnTutorialEnd));
+}
+
+void GameModeMatch3::StartTutorial()
+{
+    if (!TutorialManager::Instance->Load(_config->TutorialGameInfo.Name, false))
+        OnTutorialEnd(); // the level must not wait for what never begins
+}
+
+void GameModeMatch3::ShowBoard()
+{
+    AnimateBoard::Instance->InitialShowBoard();
+    Board::Instance->BoardView->InitialShowUI();
+}
+
+void GameModeMatch3::OnBoardShown()
+{
+    const InitializationFlow flow = GetInitFlow();
+    if (flow == InitializationFlow::TutorialAfterAnimate)
+        StartTutorial();
+    else if (flow == InitializationFlow::TutorialControlsAnimate && TutorialManager::Instance->IsTutorialRunning)
+        TutorialManager::Instance->DoManualAdvance();
+    else
+        DoDelayTasks();
+}
+
+void GameModeMatch3::OnTutorialBegin()
+{
+    HandlePlayerClicks::Instance->OnResumeGame();
+    TogglePowerups(false);
+}
+
+void GameModeMatch3::OnTutorialEnd()
+{
+    if (AnimateBoard::Instance->HasBoardBeenShown())
+        DoDelayTasks();
+    else
+        ShowBoard();
+}
+
+// Once per attempt, when the board has made its entrance and the tutorial is over.
 void GameModeMatch3::DoDelayTasks()
 {
+    if (std::exchange(_hasBegun, true))
+        return; // a tutorial that was skipped during the entrance
+    if (GetInitFlow() != InitializationFlow::NoTutorial)
+        HandlePlayerClicks::Instance->OnPauseGame();
     SetUpSettingsMenu();
     if (Common::PowerupManager::Instance)
         Common::PowerupManager::Instance->FinishDoUnlock();
@@ -216,183 +287,6 @@ GameModeBase::LevelDifficulty GameModeMatch3::GetLevelDifficulty()
     return static_cast<LevelDifficulty>(_config->LevelDifficulty);
 }
 
-// Goals.
-
-bool GameModeMatch3::IsInfinitePlayLevel() const
-{
-    return _config && _config->GetGoal(GoalType::COIN);
-}
-
-bool GameModeMatch3::HasGoalsRemaining()
-{
-    return IsInfinitePlayLevel() ||
-           std::ranges::any_of(_config->Goals, [](const LevelGoal& goal) { return CountRemaining(goal) > 0; });
-}
-
-bool GameModeMatch3::HasGoalRemaining(GoalType goalType, PieceType pieceType)
-{
-    if (goalType == GoalType::COIN)
-        return true;
-    for (const PieceType color : {pieceType, PieceType::DISCO})
-        for (auto goal = _config->Goals.rbegin(); goal != _config->Goals.rend(); ++goal)
-            if (goal->GetGoalType() == goalType && goal->GetColorPieceType() == color)
-                return CountRemaining(*goal) > 0;
-    return false;
-}
-
-std::optional<std::vector<LevelGoal>> GameModeMatch3::GetRemainingGoals()
-{
-    if (IsInfinitePlayLevel())
-        return std::nullopt;
-    std::vector<LevelGoal> remaining;
-    std::ranges::copy_if(_config->Goals, std::back_inserter(remaining),
-                         [](const LevelGoal& goal) { return CountRemaining(goal) > 0; });
-    return remaining;
-}
-
-std::vector<GameModeBase::LevelGoalWithStatus> GameModeMatch3::GetGoalsWithStatus()
-{
-    std::vector<LevelGoalWithStatus> goals;
-    for (const LevelGoal& goal : _config->Goals)
-        goals.push_back({goal, CountRemaining(goal) <= 0});
-    return goals;
-}
-
-bool GameModeMatch3::ContainsGoal(const Goal& checkGoal)
-{
-    return _config && std::ranges::any_of(_config->Goals,
-                                          [&](const LevelGoal& goal) {
-                                              return goal.GetGoalType() == checkGoal.GoalType &&
-                                                     goal.GetColorPieceType() == checkGoal.ColorType;
-                                          });
-}
-
-// Play.
-
-void GameModeMatch3::AddMovesRemaining(int moves)
-{
-    _movesRemaining += moves;
-}
-
-void GameModeMatch3::OnInProgressMoveComplete()
-{
-    _movesInProgress = std::max(_movesInProgress - 1, 0);
-}
-
-void GameModeMatch3::OnMoveComplete(Piece* movedPiece, Piece* swappedPiece, PieceType swappedPieceType)
-{
-    OnMove();
-    if (!HasMovesRemaining())
-        TogglePowerups(false);
-    if (Common::BoostManager::Instance)
-        Common::BoostManager::Instance->DoDelayedBoosts();
-    if (Match3WinStreakManager::Instance)
-        Match3WinStreakManager::Instance->DoDelayedStreakBonus();
-    if (PieceCollectionManager::Instance)
-        PieceCollectionManager::Instance->OnMoveComplete(movedPiece, swappedPiece, swappedPieceType);
-}
-
-void GameModeMatch3::Update()
-{
-    if (!IsLoaded)
-    {
-        _timeToNextScene = _timeBeforeLeavingScene;
-        return;
-    }
-    AnnounceCompletedGoals();
-    if (_movesRemaining >= 1 && HasGoalsRemaining())
-    {
-        _timeToNextScene = _timeBeforeLeavingScene;
-        return;
-    }
-    _timeToNextScene -= Clock::GetFrameTime();
-    if (_timeToNextScene <= 0)
-        EndGame(false);
-}
-
-void GameModeMatch3::AnnounceCompletedGoals()
-{
-    for (LevelGoal& goal : _config->Goals)
-    {
-        if (goal.Completed || HasGoalRemaining(goal.GetGoalType(), goal.GetColorPieceType()))
-            continue;
-        // These still spread grass.
-        if (goal.GetGoalType() == GoalType::GRASS && (HasGoalRemaining(GoalType::BUSH, PieceType::NONE) ||
-                                                      HasGoalRemaining(GoalType::POTTEDPLANT, PieceType::NONE)))
-            continue;
-        goal.Completed = true;
-        const bool isLast = --_numGoalsRemaining <= 0;
-        SoundManager::SoundManager::TryPlay(isLast ? "last_goal_completed" : "goal_completed");
-    }
-}
-
-void GameModeMatch3::EndGame(bool forceWin)
-{
-    if (EndGameManager::Instance)
-        return;
-    if (!GameSettings->EndGameManagerPrefab)
-    {
-        Log::Warning("No end game manager prefab");
-        return RequestQuitToMenu();
-    }
-    HandlePlayerClicks::Instance->OnEndGame();
-    _settingsButton->IsInteractable = false; // a tap on it would skip the celebration
-    auto& ending = *Object::Create(*GameSettings->EndGameManagerPrefab).Get<EndGameManager>();
-    ending.ForceWin = forceWin;
-    ending.ProgressionKey = StatDescriptions::MATCH3_LEVELS_COMPLETED;
-    Action<> complete;
-    complete.Add(this, &GameModeMatch3::RequestQuitToMenu);
-    ending.SetCompleteCallback(complete);
-}
-
-void GameModeMatch3::ResumeGame()
-{
-    ++RetryCount;
-    if (Match3AnalyticsManager::Instance)
-        Match3AnalyticsManager::Instance->AddContinueUsed();
-    if (PieceCollectionManager::Instance)
-        PieceCollectionManager::Instance->OnResumeGame();
-    // Boosters that need a moment pause the game again, until they stand.
-    HandlePlayerClicks::Instance->OnResumeGame();
-    HandlePlayerClicks::Instance->OnMasterUnpauseGame();
-    _settingsButton->IsInteractable = true;
-    GiveStartBonuses();
-}
-
-void GameModeMatch3::ReloadGame()
-{
-    ++ReloadCount;
-    IsLoaded = false;
-    RetryCount = 0;
-    if (Common::ProgressionHandler::Exists())
-        Common::ProgressionHandler::Instance()->ResetCachedWinStreaks();
-    HandlePlayerClicks::Instance->OnMasterUnpauseGame();
-
-    for (std::size_t index = 0; index < _config->Goals.size(); ++index)
-        _config->Goals[index].SetThreshold(_goalsDeepCopy[index].GetThreshold());
-    _movesRemaining = _config->TotalMoves;
-    _movesInProgress = 0;
-    SendLevelRetryAnalytics();
-
-    ClearOnStartAction();
-    if (auto* boosts = dynamic_cast<Match3BoostManager*>(Common::BoostManager::Instance.Get()))
-        boosts->Reset();
-    if (Match3WinStreakManager::Instance)
-        Match3WinStreakManager::Instance->Reset();
-    if (Match3HintManager::Instance)
-        Match3HintManager::Instance->Reset(); // it knows tiles of the old board
-    Board::Instance->Clear();
-    GoalsManager::Instance->Reset();
-    LevelGoalsUI::Instance->Clear();
-    Board::Instance->Init(_config);
-    StartMode();
-    if (Match3AnalyticsManager::Instance)
-        Match3AnalyticsManager::Instance->CreateNewPayload();
-    SetUpPowerups();
-    AnimateBoard::Instance->Redo();
-    IsLoaded = true;
-}
-
 // The settings menu of the level.
 
 void GameModeMatch3::CreateSettingsMenu()
@@ -416,15 +310,16 @@ void GameModeMatch3::SetUpSettingsMenu()
     // Once per attempt: the button must not open it as often as the level was tried.
     _settingsButton->OnClick.Remove(menu, &Common::InGameSettingsMenuController::OnOpenSettings);
     _settingsButton->OnClick.Add(menu, &Common::InGameSettingsMenuController::OnOpenSettings);
-    const auto call = [this](void (GameModeMatch3::*operation)())
-    {
-        Action<> action;
-        action.Add(this, operation);
-        return action;
-    };
-    menu->SetUp(call(&GameModeMatch3::OnSettingsQuit));
-    menu->AddSettingsOpenListener(call(&GameModeMatch3::OnSettingsOpen));
-    menu->AddSettingsCloseListener(call(&GameModeMatch3::OnSettingsClose));
+    menu->SetUp(To(&GameModeMatch3::OnSettingsQuit));
+    menu->AddSettingsOpenListener(To(&GameModeMatch3::OnSettingsOpen));
+    menu->AddSettingsCloseListener(To(&GameModeMatch3::OnSettingsClose));
+}
+
+Action<> GameModeMatch3::To(void (GameModeMatch3::*operation)())
+{
+    Action<> action;
+    action.Add(this, operation);
+    return action;
 }
 
 void GameModeMatch3::OnSettingsOpen()

@@ -7,6 +7,11 @@
 class Button;
 class Camera;
 
+namespace Common
+{
+class BackgroundImage;
+}
+
 namespace Match3
 {
 class LevelDifficultyUISwapper;
@@ -62,6 +67,7 @@ public:
 
     bool IsInfinitePlayLevel() const; // played until the moves run out, and always won
     bool HasGoalsRemaining();
+    bool IsRandomMode() const; // every level is done: they come back at random
     int GetTotalMoves() const;
     int GetLevelIndex() const { return _levelIndex; }
     LevelConfigFile* GetConfig() const { return _config.get(); }
@@ -88,17 +94,30 @@ private:
     Ref<Button> _settingsButton;
     Ref<Object> uiRoot;
     Ref<LevelDifficultyUISwapper> _levelDifficultyUISwapper;
+    Ref<Common::BackgroundImage> _backgroundImage;
 
     std::shared_ptr<LevelConfigFile> _config;
     std::vector<LevelGoal> _goalsDeepCopy;
     bool _inRandomMode = false;
     int _numGoalsRemaining = 0;
+    bool _hasBegun = false; // the player may move, or soon will
 
     bool LoadConfig();
     void BuildLevel();
+    InitializationFlow GetInitFlow() const;
+    void PrepareEntrance();
+    void ListenToTutorial();
+    void StartTutorial();
+    void ShowBoard();
+    void OnBoardShown();
+    void OnTutorialBegin();
+    void OnTutorialEnd();
     void DoDelayTasks();
     void GiveStartBonuses();
     void ResumePlay();
+    bool IsBonusLevel() { return GetLevelDifficulty() == LevelDifficulty::BONUS; }
+    void ShowFewMoves();
+    Action<> To(void (GameModeMatch3::*operation)());
     static void TogglePowerups(bool on);
     void SetUpPowerups();
     void CreateWinStreakManager();
@@ -107,7 +126,7 @@ private:
     void AnnounceCompletedGoals();
 
     FIELDS(_timeBeforeLeavingScene, _levelIndex, _inGameSettingsUICamera, _settingsButton, uiRoot,
-           _levelDifficultyUISwapper)
+           _levelDifficultyUISwapper, _backgroundImage)
     WATCH(_movesRemaining, _movesInProgress, _levelIndex, ReloadCount, RetryCount, IsLoaded, _numGoalsRemaining)
     OPERATIONS_OF(GameModeInterface, OnSettingsOpen, OnSettingsClose, OnSettingsQuit)
 };

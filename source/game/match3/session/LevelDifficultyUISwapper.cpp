@@ -1,5 +1,7 @@
 #include "LevelDifficultyUISwapper.h"
 
+#include "game/common/ui/level/InGameSettingsMenuController.h"
+
 REGISTER_COMPONENT(Match3::LevelDifficultyUISwapper)
 
 namespace Match3
@@ -18,8 +20,13 @@ void LevelDifficultyUISwapper::SkinForDifficulty(LevelDifficulty levelDifficulty
         if (entry.LevelDifficulty != levelDifficulty)
             continue;
         std::ranges::for_each(entry.ImageSpritePairs, dress);
-        if (entry.SettingsButtonPair)
-            dress(*entry.SettingsButtonPair);
+        if (!entry.SettingsButtonPair)
+            continue;
+        dress(*entry.SettingsButtonPair);
+        const Asset<Picture>& backing = entry.SettingsButtonPair->SpriteAsset;
+        using Menu = Common::InGameSettingsMenuController;
+        if (Menu::Instance && backing)
+            Menu::Instance->SkinButtonBacking(Menu::SettingsButtonType::SETTINGS, backing);
     }
 }
 }

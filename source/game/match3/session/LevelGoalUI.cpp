@@ -3,6 +3,7 @@
 #include "GameModeBase.h"
 
 #include "game/common/animation/AnimatorStateHandler.h"
+#include "game/common/ui/particles/UIParticleFactory.h"
 #include "game/match3/goals/GoalsManager.h"
 
 #include <algorithm>
@@ -27,6 +28,12 @@ void LevelGoalUI::OnStarted()
 {
     if (auto* states = Get<Common::AnimatorStateHandler>())
         states->AddListenerExit(static_cast<int>(AnimationState::SQUEEZE), this, &LevelGoalUI::OnSqueezeComplete);
+}
+
+void LevelGoalUI::OnDestroyed()
+{
+    if (Common::UIParticleFactory::Instance && _particleParent)
+        Common::UIParticleFactory::Instance->RemoveParent(*_particleParent);
 }
 
 void LevelGoalUI::Show(const LevelGoal& goal, bool animateOn)
@@ -76,6 +83,8 @@ void LevelGoalUI::ShowCount()
 void LevelGoalUI::Flourish()
 {
     _animator->SetBool(NameOf(AnimationState::SQUEEZE), true);
+    if (Common::UIParticleFactory::Instance && _particleParent)
+        Common::UIParticleFactory::Instance->CreatePooledAndPlay(*_particleParent, _uiParticlePrefab, 1, true);
 }
 
 void LevelGoalUI::OnSqueezeComplete()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Animator.h"
+#include "engine/Template.h"
 #include "engine/Widgets.h"
 #include "game/match3/goals/LevelGoal.h"
 
@@ -26,6 +27,7 @@ public:
     void OnSqueezeComplete();
 
     void OnStarted() override;
+    void OnDestroyed() override;
     void Update() override;
 
 private:
@@ -33,12 +35,14 @@ private:
     Ref<Image> _goalImage;
     Ref<Image> _checkmark;
     Ref<Animator> _animator;
+    Ref<Object> _particleParent;
+    Asset<Template> _uiParticlePrefab;
     LevelGoal _goal;
     int _shown = -1;
 
     void ShowCount();
 
-    FIELDS(_text, _goalImage, _checkmark, _animator)
+    FIELDS(_text, _goalImage, _checkmark, _animator, _particleParent, _uiParticlePrefab)
 };
 NAMES(LevelGoalUI::AnimationState, NONE, ANIMATE_ON, SQUEEZE)
 }

@@ -8,6 +8,7 @@
 #include "game/common/progression/GameModeSettings.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/LoadLevelConfig.h"
+#include "game/loyalty/SweepstakesRegistrar.h"
 #include "game/match3/session/Match3GameSettings.h"
 
 #include <algorithm>
@@ -108,6 +109,13 @@ bool ZQTProgressionHandler::IsBonusWinStreakLocked(bool decrementLevelCheck)
         Common::GameModeSettings::GetSettings<Match3::Match3GameSettings>(StatDescriptions::GAME_MODE);
     const int level = GetLevelsCompleted(StatDescriptions::GAME_MODE) + (decrementLevelCheck ? 0 : 1);
     return !settings || level < settings->MinWinStreakLevel;
+}
+
+void ZQTProgressionHandler::SetWinStreaks(bool didWin)
+{
+    if (didWin)
+        SweepstakesRegistrar::SendAllSweepstakesEntries();
+    Common::ProgressionHandler::SetWinStreaks(didWin);
 }
 
 // Areas

@@ -13,6 +13,7 @@ public:
     Task<> HandleProgression() override;
     bool WasGameWon() override;
     bool IsBonusWinStreakLocked(bool decrementLevelCheck) override;
+    void SetWinStreaks(bool didWin) override;
 
     void UpdateLevelsCompleted(const std::string& gameMode); // by what the level's tally holds
     bool HasLevelAvailable(const std::string& gameMode) const;

@@ -1,0 +1,31 @@
+#include "CharacterUIController.h"
+
+#include "AnimatedCharacterUI.h"
+#include "Match3GameSettings.h"
+
+#include "engine/Template.h"
+#include "game/common/modes/GameModeInterface.h"
+#include "game/common/progression/GameModeSettings.h"
+
+REGISTER_COMPONENT(Match3::CharacterUIController)
+
+namespace Match3
+{
+void CharacterUIController::OnCreated()
+{
+    Instance = this;
+    auto* mode = Get<CoreKit::GameModeInterface>();
+    const auto* settings =
+        mode ? Common::GameModeSettings::GetSettings<Match3GameSettings>(mode->GetGameName()) : nullptr;
+    if (settings && settings->AnimatedCharacterUIPrefab)
+        AnimatedCharacterUI =
+            Object::Create(*settings->AnimatedCharacterUIPrefab, &GetObject()).Get<Match3::AnimatedCharacterUI>();
+    if (_characterCamera)
+        _characterCamera->SetActive(static_cast<bool>(AnimatedCharacterUI));
+}
+
+AnimatedCharacterUI* CharacterUIController::GetCharacter()
+{
+    return Instance ? Instance->AnimatedCharacterUI.Get() : nullptr;
+}
+}

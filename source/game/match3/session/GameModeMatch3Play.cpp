@@ -1,0 +1,234 @@
+#include "GameModeMatch3.h"
+
+#include "AnimatedCharacterUI.h"
+#include "CharacterUIController.h"
+#include "LevelGoalsUI.h"
+#include "Match3GameSettings.h"
+
+#include "engine/Clock.h"
+#include "engine/Log.h"
+#include "engine/Widgets.h"
+#include "game/common/items/BoostManager.h"
+#include "game/common/progression/ProgressionHandler.h"
+#include "game/common/sound/SoundManager.h"
+#include "game/match3/analytics/Match3AnalyticsManager.h"
+#include "game/match3/analytics/StatDescriptions.h"
+#include "game/match3/board/AnimateBoard.h"
+#include "game/match3/board/Board.h"
+#include "game/match3/board/LevelConfigFile.h"
+#include "game/match3/boosts/Match3BoostManager.h"
+#include "game/match3/boosts/Match3WinStreakManager.h"
+#include "game/match3/ending/EndGameManager.h"
+#include "game/match3/goals/GoalsManager.h"
+#include "game/match3/goals/PieceCollectionManager.h"
+#include "game/match3/input/HandlePlayerClicks.h"
+#include "game/match3/matching/Match3HintManager.h"
+
+#include <algorithm>
+
+namespace Match3
+{
+namespace
+{
+int CountRemaining(const LevelGoal& goal)
+{
+    return goal.GetThreshold() -
+           GoalsManager::Instance->GetCurrentVal(goal.GetGoalType(), goal.GetColorPieceType());
+}
+}
+
+// Goals.
+
+bool GameModeMatch3::IsInfinitePlayLevel() const
+{
+    return _config && _config->GetGoal(GoalType::COIN);
+}
+
+bool GameModeMatch3::HasGoalsRemaining()
+{
+    return IsInfinitePlayLevel() ||
+           std::ranges::any_of(_config->Goals, [](const LevelGoal& goal) { return CountRemaining(goal) > 0; });
+}
+
+bool GameModeMatch3::HasGoalRemaining(GoalType goalType, PieceType pieceType)
+{
+    if (goalType == GoalType::COIN)
+        return true;
+    for (const PieceType color : {pieceType, PieceType::DISCO})
+        for (auto goal = _config->Goals.rbegin(); goal != _config->Goals.rend(); ++goal)
+            if (goal->GetGoalType() == goalType && goal->GetColorPieceType() == color)
+                return CountRemaining(*goal) > 0;
+    return false;
+}
+
+std::optional<std::vector<LevelGoal>> GameModeMatch3::GetRemainingGoals()
+{
+    if (IsInfinitePlayLevel())
+        return std::nullopt;
+    std::vector<LevelGoal> remaining;
+    std::ranges::copy_if(_config->Goals, std::back_inserter(remaining),
+                         [](const LevelGoal& goal) { return CountRemaining(goal) > 0; });
+    return remaining;
+}
+
+std::vector<GameModeBase::LevelGoalWithStatus> GameModeMatch3::GetGoalsWithStatus()
+{
+    std::vector<LevelGoalWithStatus> goals;
+    for (const LevelGoal& goal : _config->Goals)
+        goals.push_back({goal, CountRemaining(goal) <= 0});
+    return goals;
+}
+
+bool GameModeMatch3::ContainsGoal(const Goal& checkGoal)
+{
+    return _config && std::ranges::any_of(_config->Goals,
+                                          [&](const LevelGoal& goal) {
+                                              return goal.GetGoalType() == checkGoal.GoalType &&
+                                                     goal.GetColorPieceType() == checkGoal.ColorType;
+                                          });
+}
+
+// Play.
+
+void GameModeMatch3::AddMovesRemaining(int moves)
+{
+    _movesRemaining += moves;
+    ShowFewMoves();
+}
+
+void GameModeMatch3::ShowFewMoves()
+{
+    AnimatedCharacterUI* character = CharacterUIController::GetCharacter();
+    if (character && _movesRemaining == GameSettings->LowMovesValue && !IsBonusLevel())
+        character->DoLowMoves();
+}
+
+void GameModeMatch3::OnInProgressMoveComplete()
+{
+    _movesInProgress = std::max(_movesInProgress - 1, 0);
+}
+
+void GameModeMatch3::OnMoveComplete(Piece* movedPiece, Piece* swappedPiece, PieceType swappedPieceType)
+{
+    OnMove();
+    if (!HasMovesRemaining())
+        TogglePowerups(false);
+    if (Common::BoostManager::Instance)
+        Common::BoostManager::Instance->DoDelayedBoosts();
+    if (Match3WinStreakManager::Instance)
+        Match3WinStreakManager::Instance->DoDelayedStreakBonus();
+    ShowFewMoves();
+    if (PieceCollectionManager::Instance)
+        PieceCollectionManager::Instance->OnMoveComplete(movedPiece, swappedPiece, swappedPieceType);
+}
+
+void GameModeMatch3::Update()
+{
+    if (!IsLoaded)
+    {
+        _timeToNextScene = _timeBeforeLeavingScene;
+        return;
+    }
+    AnnounceCompletedGoals();
+    if (_movesRemaining >= 1 && HasGoalsRemaining())
+    {
+        _timeToNextScene = _timeBeforeLeavingScene;
+        return;
+    }
+    AnimatedCharacterUI* character = CharacterUIController::GetCharacter();
+    if (character && _timeToNextScene == _timeBeforeLeavingScene && DidPlayerWin())
+        character->DoIdle();
+    _timeToNextScene -= Clock::GetFrameTime();
+    if (_timeToNextScene <= 0)
+        EndGame(false);
+}
+
+void GameModeMatch3::AnnounceCompletedGoals()
+{
+    for (LevelGoal& goal : _config->Goals)
+    {
+        if (goal.Completed || HasGoalRemaining(goal.GetGoalType(), goal.GetColorPieceType()))
+            continue;
+        // These still spread grass.
+        if (goal.GetGoalType() == GoalType::GRASS && (HasGoalRemaining(GoalType::BUSH, PieceType::NONE) ||
+                                                      HasGoalRemaining(GoalType::POTTEDPLANT, PieceType::NONE)))
+            continue;
+        goal.Completed = true;
+        const bool isLast = --_numGoalsRemaining <= 0;
+        SoundManager::SoundManager::TryPlay(isLast ? "last_goal_completed" : "goal_completed");
+    }
+}
+
+void GameModeMatch3::EndGame(bool forceWin)
+{
+    if (EndGameManager::Instance)
+        return;
+    if (!GameSettings->EndGameManagerPrefab)
+    {
+        Log::Warning("No end game manager prefab");
+        return RequestQuitToMenu();
+    }
+    HandlePlayerClicks::Instance->OnEndGame();
+    _settingsButton->IsInteractable = false; // a tap on it would skip the celebration
+    auto& ending = *Object::Create(*GameSettings->EndGameManagerPrefab).Get<EndGameManager>();
+    ending.ForceWin = forceWin;
+    ending.ProgressionKey = StatDescriptions::MATCH3_LEVELS_COMPLETED;
+    Action<> complete;
+    complete.Add(this, &GameModeMatch3::RequestQuitToMenu);
+    ending.SetCompleteCallback(complete);
+}
+
+void GameModeMatch3::ResumeGame()
+{
+    ++RetryCount;
+    if (Match3AnalyticsManager::Instance)
+        Match3AnalyticsManager::Instance->AddContinueUsed();
+    if (PieceCollectionManager::Instance)
+        PieceCollectionManager::Instance->OnResumeGame();
+    // Boosters that need a moment pause the game again, until they stand.
+    HandlePlayerClicks::Instance->OnResumeGame();
+    HandlePlayerClicks::Instance->OnMasterUnpauseGame();
+    if (AnimatedCharacterUI* character = CharacterUIController::GetCharacter())
+        IsBonusLevel() || _movesRemaining > GameSettings->LowMovesValue ? character->DoIdle() : character->DoLowMoves();
+    _settingsButton->IsInteractable = true;
+    GiveStartBonuses();
+}
+
+void GameModeMatch3::ReloadGame()
+{
+    ++ReloadCount;
+    IsLoaded = false;
+    RetryCount = 0;
+    if (Common::ProgressionHandler::Exists())
+        Common::ProgressionHandler::Instance()->ResetCachedWinStreaks();
+    HandlePlayerClicks::Instance->OnMasterUnpauseGame();
+
+    for (std::size_t index = 0; index < _config->Goals.size(); ++index)
+        _config->Goals[index].SetThreshold(_goalsDeepCopy[index].GetThreshold());
+    _movesRemaining = _config->TotalMoves;
+    _movesInProgress = 0;
+    SendLevelRetryAnalytics();
+    if (AnimatedCharacterUI* character = CharacterUIController::GetCharacter())
+        character->Initialize(_levelIndex, _inRandomMode, true);
+
+    ClearOnStartAction();
+    if (auto* boosts = dynamic_cast<Match3BoostManager*>(Common::BoostManager::Instance.Get()))
+        boosts->Reset();
+    if (Match3WinStreakManager::Instance)
+        Match3WinStreakManager::Instance->Reset();
+    if (Match3HintManager::Instance)
+        Match3HintManager::Instance->Reset(); // it knows tiles of the old board
+    Board::Instance->Clear();
+    GoalsManager::Instance->Reset();
+    LevelGoalsUI::Instance->Clear();
+    Board::Instance->Init(_config);
+    StartMode();
+    if (Match3AnalyticsManager::Instance)
+        Match3AnalyticsManager::Instance->CreateNewPayload();
+    SetUpPowerups();
+    _hasBegun = false;
+    ListenToTutorial();
+    AnimateBoard::Instance->Redo();
+    IsLoaded = true;
+}
+}
