@@ -295,7 +295,8 @@ void GameModeMatch3::CreateSettingsMenu()
     if (Common::InGameSettingsMenuController::Instance)
         return;
     if (!GameSettings->InGameSettingsPrefab)
-        return Log::Warning("No In Game Settings prefab set in the Match3GameSettings. Not setting up In Game Settings");
+        return Log::Warning("No In Game Settings prefab set in the Match3GameSettings. "
+                            "Not setting up In Game Settings");
     Object& menu = Object::Create(*GameSettings->InGameSettingsPrefab, uiRoot);
     menu.Name = "InGameSettingsScreen";
     menu.Get<Common::InGameSettingsMenuController>()->Init(_inGameSettingsUICamera, 10,
