@@ -75,8 +75,8 @@ private:
     Routine CountDown();
 
     FIELDS(_toggle, _boosterImage, _infiniteBoosterImage, _activeVisuals, _lockVisual, _unlockLevelText, _timeBanner,
-           _timerTextDays, _timerTextHours, _timerTextMinutes, _deselectedImage, _selectedImage, _counterText, _checkmarkImage,
-           _infinityImage, _plusIcon)
+           _timerTextDays, _timerTextHours, _timerTextMinutes, _deselectedImage, _selectedImage, _counterText,
+           _checkmarkImage, _infinityImage, _plusIcon)
     WATCH(_state, _boosterNum, _boosterCount)
 };
 }
