@@ -89,12 +89,12 @@ TEST_F(LevelSessionTest, TryingAgainStartsFromTheSameLevelWithFreshCounters)
     EXPECT_NEAR(World::CountObjects(), objects, 5);
 }
 
-TEST_F(LevelSessionTest, TheLevelEndsFiveSecondsAfterTheLastMove)
+TEST_F(LevelSessionTest, TheLevelEndsAMomentAfterTheLastMove)
 {
     GetMode().AddMovesRemaining(-2);
-    Step(290);
-    EXPECT_FALSE(EndGameManager::Instance);
     Step(20);
+    EXPECT_FALSE(EndGameManager::Instance);
+    Step(10);
     EXPECT_TRUE(EndGameManager::Instance);
 }
 
