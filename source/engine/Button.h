@@ -2,6 +2,7 @@
 
 #include "Control.h"
 
+// A control that does something when it is tapped.
 class Button : public Control
 {
 public:

@@ -61,6 +61,19 @@ bool ContentCheck::Add(std::string pattern, Function check)
     return true;
 }
 
+std::vector<std::function<std::string(const Component&)>>& ContentCheck::ComponentChecks()
+{
+    static std::vector<std::function<std::string(const Component&)>> checks;
+    return checks;
+}
+
+void ContentCheck::Inspect(const Component& component, int line, Json::Problems& problems)
+{
+    for (const auto& check : ComponentChecks())
+        if (std::string mistake = check(component); !mistake.empty())
+            problems.push_back({line, std::move(mistake)});
+}
+
 std::vector<ContentCheck::Mistake> ContentCheck::Run()
 {
     std::vector<Mistake> mistakes;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Component.h"
 #include "Json.h"
 
 #include <functional>
@@ -37,5 +38,22 @@ public:
                    });
     }
 
+    // For what only a component knows of its fields and neighbours: says what is wrong with them, or "".
+    template <class T>
+    static bool AddComponent(std::function<std::string(const T&)> check)
+    {
+        ComponentChecks().push_back(
+            [check = std::move(check)](const Component& component)
+            {
+                const T* typed = dynamic_cast<const T*>(&component);
+                return typed ? check(*typed) : std::string();
+            });
+        return true;
+    }
+    static void Inspect(const Component& component, int line, Json::Problems& problems);
+
     static std::vector<Mistake> Run(); // by file and line
+
+private:
+    static std::vector<std::function<std::string(const Component&)>>& ComponentChecks();
 };

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <string_view>
 
+// Writes files so that a crash or a full disk spoils none.
 class Files
 {
 public:

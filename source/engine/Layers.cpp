@@ -1,6 +1,7 @@
 #include "Layers.h"
 
 #include "Assets.h"
+#include "ContentCheck.h"
 #include "Json.h"
 #include "Log.h"
 
@@ -16,6 +17,7 @@ struct LayerTable
 
     FIELDS(Layers, SortingLayers)
 };
+[[maybe_unused]] const bool isChecked = ContentCheck::AddRecord<LayerTable>("tables/layers.json");
 
 const LayerTable& Table()
 {

@@ -1,5 +1,6 @@
 #include "Template.h"
 
+#include "ContentCheck.h"
 #include "JsonTree.h"
 #include "Layers.h"
 #include "Log.h"
@@ -48,6 +49,17 @@ public:
         }
     }
 
+    // Components that this file names, and those beside them: one may change what the other leans on.
+    void InspectComponents()
+    {
+        for (const auto& [object, lines] : _lines)
+            for (const Component* component : object->GetComponents())
+            {
+                const auto own = lines.find(component);
+                ContentCheck::Inspect(*component, (own == lines.end() ? lines.begin() : own)->second, _problems);
+            }
+    }
+
     Json::Report& GetReport() { return _report; }
 
 private:
@@ -64,6 +76,7 @@ private:
     Json::Problems& _problems;
     Json::Report _report;
     std::vector<Link> _links;
+    std::map<const Object*, std::map<const Component*, int>> _lines;
 
     Object& Start(const Json::Tree& tree)
     {
@@ -180,6 +193,7 @@ private:
             }
             Component& component = FindOrAdd(object, *type, name);
             ApplyFields(fields, component, object);
+            _lines[&object].emplace(&component, _report.Line());
         }
     }
 
@@ -291,6 +305,7 @@ std::unique_ptr<Template> Template::Read(const std::string& name, Json::Problems
         if (root.Name.empty())
             root.Name = name.substr(name.rfind('/') + 1);
         reader.FollowLinks({&root}, false);
+        reader.InspectComponents();
         result.reset(new Template);
         result->_name = name;
         result->_root = &root;
@@ -356,6 +371,7 @@ std::optional<std::vector<Object*>> Template::ReadScene(const std::string& name,
             roots.push_back(&reader.ReadObject(list[index]));
         }
         reader.FollowLinks(roots, true);
+        reader.InspectComponents();
         return roots;
     }
     catch (const Json::Tree::exception& error)

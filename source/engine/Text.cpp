@@ -1,5 +1,6 @@
 #include "Widgets.h"
 
+#include "ContentCheck.h"
 #include "Drawing.h"
 #include "Font.h"
 #include "TextLayout.h"
@@ -14,6 +15,14 @@ constexpr float LargestStretch = 1.7f; // of letters while their text grows or s
 constexpr Color ShadowTint{0.1f, 0.03f, 0.2f, 0.45f};
 constexpr float ShadowDrop = 0.07f; // of the font size
 constexpr float ShadowBlur = 0.04f;
+
+[[maybe_unused]] const bool entriesAreChecked = ContentCheck::AddComponent<Text>(
+    [](const Text& text) -> std::string
+    {
+        if (text.Entry.empty() || Texts::Has(text.Table, text.Entry))
+            return "";
+        return fmt::format("there is no text \"{}\" in the table \"{}\"", text.Entry, text.Table);
+    });
 
 int Quarters(float pixels)
 {

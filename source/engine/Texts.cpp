@@ -1,6 +1,7 @@
 #include "Texts.h"
 
 #include "Assets.h"
+#include "ContentCheck.h"
 #include "Json.h"
 #include "Log.h"
 
@@ -9,6 +10,7 @@
 namespace
 {
 using Table = std::map<std::string, std::string>;
+[[maybe_unused]] const bool areChecked = ContentCheck::AddRecord<Table>("texts/*.json");
 
 const Table& TableOf(const std::string& name)
 {

@@ -66,8 +66,8 @@ public:
     bool IsBold = true;
     Align Alignment = Align::Center;
     bool Wraps = true;
-    Color Outline{0, 0, 0, 0};
-    float OutlineWidth = 0;
+    Color Outline{0, 0, 0, 1};
+    float OutlineWidth = 0; // without one there is no outline
     bool HasShadow = false;
 
     void SetContent(std::string content) { Content = std::move(content); }

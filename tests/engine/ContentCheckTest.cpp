@@ -62,7 +62,10 @@ TEST_F(ContentCheckTest, NamesFileAndLineOfEachMisspeltName)
         {R"("Signpost": { "Miles": "far" })", "a whole number belongs here"},
         {R"("Signpost": { "Arrow": "Arow" })", "there is no object \"Arow\""},
         {R"("Signpost": { "Flag": "flga" })", "there is no asset \"flga\""},
+        {R"("Text": { "Table": "signs", "Entry": "Hme" })", "there is no text \"Hme\" in the table \"signs\""},
+        {R"("SoundManager::ToggleSound": { "_selectedSoundId": "togle" })", "there is no asset \"togle\""},
     };
+    _content.Write("texts/signs.json", R"({ "Home": "Home" })");
     for (const auto& [component, mistake] : cases)
     {
         _content.Write("templates/post.json", PostWith(component));

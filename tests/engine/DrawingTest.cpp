@@ -2,6 +2,8 @@
 
 #include "engine/Camera.h"
 #include "engine/Painter.h"
+#include "engine/SpriteRenderer.h"
+#include "engine/Strip.h"
 #include "engine/Widgets.h"
 
 namespace
@@ -133,4 +135,91 @@ TEST_F(DrawingTest, AStretchedPictureKeepsItsCorners)
     small.GetObject().GetRectangle()->SetSize({600, 800});
     Step();
     EXPECT_EQ(PixelAt(540 - 300 + 30, 960 - 400 + 30), corner);
+}
+
+// In the plane, seen so that a unit is 128 pixels: round pieces, told apart by their colour.
+class PlaneTest : public DrawingTest
+{
+protected:
+    PlaneTest() { AddCamera(0); }
+
+    static Camera& AddCamera(int depth)
+    {
+        auto& camera = Object::Create("Camera").Add<Camera>();
+        camera.Size = 7.5f;
+        camera.Depth = depth;
+        camera.Background = Color{0, 0, 0, 1};
+        return camera;
+    }
+    static SpriteRenderer& AddPiece(const std::string& color, int order, Object* parent = nullptr)
+    {
+        auto& piece = Object::Create(color, parent).Add<SpriteRenderer>();
+        piece.SetSprite("board/piece_" + color);
+        piece.Order = order;
+        return piece;
+    }
+    static std::string ColorAt(Vector2 point)
+    {
+        const std::uint32_t pixel = PixelAt(540 + static_cast<int>(point.X * 128), 960 - static_cast<int>(point.Y * 128));
+        const auto red = pixel >> 16 & 0xFF;
+        const auto blue = pixel & 0xFF;
+        return red + blue < 40 ? "none" : red > blue ? "red" : "blue";
+    }
+};
+
+TEST_F(PlaneTest, AGroupIsSortedAsOne)
+{
+    Object& behind = Object::Create("Behind");
+    behind.Add<SortingGroup>().Order = 1;
+    AddPiece("red", 100, &behind);
+    Object& front = Object::Create("Front");
+    front.Add<SortingGroup>().Order = 2;
+    AddPiece("blue", 0, &front);
+    AddPiece("red", -1, &front);
+    EXPECT_EQ(ColorAt({0, 0}), "blue");
+
+    front.Get<SortingGroup>()->SetEnabled(false);
+    EXPECT_EQ(ColorAt({0, 0}), "red") << "the one of order 1 is now before those of 0 and -1";
+}
+
+TEST_F(PlaneTest, ASpriteShowsOnlyInsideItsClipArea)
+{
+    auto& area = Object::Create("Area").Add<ClipArea>();
+    area.Size = {1, 4};
+    area.Offset = {0.5f, 0};
+    SpriteRenderer& piece = AddPiece("red", 0);
+    piece.Size = {4, 4};
+    piece.Clip = &area;
+    AddPiece("blue", -1).GetObject().SetPosition({-1, 0});
+    EXPECT_EQ(ColorAt({0.02f, 0}), "red");
+    EXPECT_EQ(ColorAt({0.98f, 0}), "red");
+    EXPECT_EQ(ColorAt({1.02f, 0}), "none");
+    EXPECT_EQ(ColorAt({-1, 0}), "blue") << "others are not clipped";
+}
+
+TEST_F(PlaneTest, ALaterCameraDrawsItsLayersOverTheOthers)
+{
+    Camera& overlay = AddCamera(1);
+    overlay.Clears = false;
+    overlay.Mask = Layers::Mask("Tutorial");
+    overlay.GetObject().SetPosition({-2, 0});
+    AddPiece("red", 100).GetObject().SetPosition({2, 0});
+    SpriteRenderer& shown = AddPiece("blue", 0);
+    shown.GetObject().Layer = *Layers::Find("Tutorial");
+    EXPECT_EQ(ColorAt({2, 0}), "blue");
+    EXPECT_EQ(ColorAt({0, 0}), "blue") << "the first camera sees all layers";
+
+    overlay.Clears = true;
+    EXPECT_EQ(ColorAt({0, 0}), "none");
+}
+
+TEST_F(PlaneTest, AStripRepeatsItsPicture)
+{
+    auto& strip = Object::Create("Aim").Add<Strip>();
+    strip.Sprite = Asset<Picture>("board/piece_red");
+    strip.Corners = {{{-1, 0.5f}, {0, 0}}, {{-1, -0.5f}, {0, 1}}, {{2, 0.5f}, {3, 0}}, {{2, -0.5f}, {3, 1}}};
+    for (const float center : {-0.5f, 0.5f, 1.5f})
+        EXPECT_EQ(ColorAt({center, 0}), "red");
+    for (const float seam : {-1.02f, 0.0f, 1.0f, 2.02f})
+        EXPECT_EQ(ColorAt({seam, 0.46f}), "none") << seam;
 }

@@ -29,6 +29,12 @@ protected:
     }
 };
 
+#ifdef __SANITIZE_ADDRESS__
+constexpr int Kills = 100; // a process under sanitizers starts slowly
+#else
+constexpr int Kills = 1000;
+#endif
+
 // Writes two keys a frame and reports each finished frame, until it is killed.
 [[noreturn]] void PlayUntilKilled(const fs::path& folder, int reports)
 {
@@ -48,7 +54,7 @@ protected:
 TEST_F(PreferencesTest, AThousandKillsLoseNoFinishedFrame)
 {
     int finished = 0;
-    for (int kill = 0; kill < 1000; ++kill)
+    for (int kill = 0; kill < Kills; ++kill)
     {
         int ends[2];
         ASSERT_EQ(pipe(ends), 0);
@@ -70,7 +76,7 @@ TEST_F(PreferencesTest, AThousandKillsLoseNoFinishedFrame)
         ASSERT_EQ(Preferences::GetText("text", "0"), std::to_string(Preferences::GetInteger("frame")));
         Preferences::Close();
     }
-    EXPECT_GT(finished, 1000);
+    EXPECT_GT(finished, Kills);
     EXPECT_EQ(CountLogged("preferences"), 0);
 }
 

@@ -1,6 +1,7 @@
 #include "AnimatorStateHandler.h"
 
 #include "engine/Animator.h"
+#include "engine/Log.h"
 
 REGISTER_COMPONENT(Common::AnimatorStateHandler)
 
@@ -13,6 +14,23 @@ void AnimatorStateHandler::OnCreated()
         return;
     animator->StateEntered.Add(this, &AnimatorStateHandler::OnStateEntered);
     animator->StateExited.Add(this, &AnimatorStateHandler::OnStateExited);
+}
+
+std::string AnimatorStateHandler::FindMissing(const Component& component, const std::vector<int>& states)
+{
+    const Animator* animator = component.Get<Animator>();
+    if (animator && animator->States)
+        for (const int state : states)
+            if (!animator->HasNumber(state))
+                return fmt::format("play waits for the number {}, which no state of the animator \"{}\" carries", state,
+                                   animator->States.GetName());
+    return "";
+}
+
+void AnimatorStateHandler::Expect(int stateIndex) const
+{
+    if (const std::string mistake = FindMissing(*this, {stateIndex}); !mistake.empty())
+        Log::Error("{}: {}", GetObject().GetPath(), mistake);
 }
 
 void AnimatorStateHandler::OnStateEntered(int stateIndex)

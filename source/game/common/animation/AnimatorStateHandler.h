@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/ContentCheck.h"
 
 #include <map>
 
@@ -17,11 +18,13 @@ public:
     template <class Owner, class Callback>
     auto AddListener(int stateIndex, Owner* owner, Callback callback)
     {
+        Expect(stateIndex);
         return _enterCallbacks[stateIndex].Add(owner, callback);
     }
     template <class Owner, class Callback>
     auto AddListenerExit(int stateIndex, Owner* owner, Callback callback)
     {
+        Expect(stateIndex);
         return _exitCallbacks[stateIndex].Add(owner, callback);
     }
 
@@ -38,6 +41,14 @@ public:
             found->second.Remove(callback...);
     }
 
+    // Names the states that a class waits for, so that the content check looks for them in each of its animators.
+    template <class T, class... States>
+    static bool Await(States... states)
+    {
+        return ContentCheck::AddComponent<T>([=](const T& component)
+                                             { return FindMissing(component, {static_cast<int>(states)...}); });
+    }
+
     void OnStateEntered(int stateIndex);
     void OnStateExited(int stateIndex);
 
@@ -46,5 +57,9 @@ public:
 private:
     std::map<int, Action<>> _enterCallbacks;
     std::map<int, Action<>> _exitCallbacks;
+
+    // Play would wait for ever for a number that no state carries.
+    static std::string FindMissing(const Component& component, const std::vector<int>& states);
+    void Expect(int stateIndex) const;
 };
 }

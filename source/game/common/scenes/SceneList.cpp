@@ -1,6 +1,7 @@
 #include "SceneList.h"
 
 #include "engine/Assets.h"
+#include "engine/ContentCheck.h"
 #include "engine/Json.h"
 #include "engine/Log.h"
 
@@ -15,6 +16,7 @@ struct SceneTable
     std::vector<std::string> Scenes;
     FIELDS(Scenes)
 };
+[[maybe_unused]] const bool isChecked = ContentCheck::AddRecord<SceneTable>("tables/scenes.json");
 
 const std::vector<std::string>& GetScenes()
 {

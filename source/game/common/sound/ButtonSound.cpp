@@ -21,7 +21,7 @@ void ButtonSound::PlaySound()
     case SFXType::NONE:
         return;
     case SFXType::CUSTOM:
-        return SoundManager::TryPlay(soundId);
+        return SoundManager::TryPlay(soundId.GetName());
     case SFXType::CLICK:
         return SoundManager::TryPlay(CLICK_SFX);
     case SFXType::BACK:

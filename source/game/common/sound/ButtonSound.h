@@ -1,5 +1,7 @@
 #pragma once
 
+#include "SoundDescriptions.h"
+
 #include "engine/Component.h"
 
 namespace SoundManager
@@ -25,7 +27,7 @@ public:
     void OnCreated() override;
 
 private:
-    std::string soundId; // for a custom sound
+    Asset<SoundInfo> soundId; // for a custom sound
     SFXType _buttonSFX = SFXType::CUSTOM;
 
     void PlaySound();

@@ -9,13 +9,13 @@ namespace SoundManager
 {
 void PlaySFXOnEnable::OnEnabled()
 {
-    if (!_sfxID.empty())
-        SoundManager::TryPlay(_sfxID);
+    if (!_sfxID.GetName().empty())
+        SoundManager::TryPlay(_sfxID.GetName());
 }
 
 void PlaySFXOnDestroy::OnDestroyed()
 {
-    if (!_sfxID.empty())
-        SoundManager::TryPlay(_sfxID);
+    if (!_sfxID.GetName().empty())
+        SoundManager::TryPlay(_sfxID.GetName());
 }
 }

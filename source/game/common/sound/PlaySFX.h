@@ -1,5 +1,7 @@
 #pragma once
 
+#include "SoundDescriptions.h"
+
 #include "engine/Component.h"
 
 namespace SoundManager
@@ -12,7 +14,7 @@ public:
     void OnEnabled() override;
 
 private:
-    std::string _sfxID;
+    Asset<SoundInfo> _sfxID;
     FIELDS(_sfxID)
 };
 
@@ -22,7 +24,7 @@ public:
     void OnDestroyed() override;
 
 private:
-    std::string _sfxID;
+    Asset<SoundInfo> _sfxID;
     FIELDS(_sfxID)
 };
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Fields.h"
+#include "engine/Assets.h"
 
 #include <string>
 #include <vector>
@@ -63,3 +63,10 @@ struct SoundDescriptions
     FIELDS(Sounds, Music)
 };
 }
+
+// A field that names a sound by its id; the sound manager finds it.
+template <>
+struct AssetSource<SoundManager::SoundInfo>
+{
+    static bool Exists(const std::string& id);
+};

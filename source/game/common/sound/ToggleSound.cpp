@@ -19,7 +19,7 @@ void ToggleSound::OnCreated()
 void ToggleSound::PlaySound(bool isOn)
 {
     if (isOn || _wasOn)
-        SoundManager::TryPlay(isOn && !_wasOn ? _selectedSoundId : _deselectedSoundId);
+        SoundManager::TryPlay((isOn && !_wasOn ? _selectedSoundId : _deselectedSoundId).GetName());
     _wasOn = isOn;
 }
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "SoundDescriptions.h"
+
 #include "engine/Component.h"
 
 class Toggle;
@@ -14,8 +16,8 @@ public:
 
 private:
     Ref<Toggle> _toggle;
-    std::string _selectedSoundId;
-    std::string _deselectedSoundId;
+    Asset<SoundInfo> _selectedSoundId;
+    Asset<SoundInfo> _deselectedSoundId;
     bool _wasOn = false;
 
     void PlaySound(bool isOn);

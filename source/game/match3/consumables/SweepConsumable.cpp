@@ -17,6 +17,8 @@ namespace Match3
 namespace
 {
 constexpr BoardPos OffEveryBoard{1000, 1000}; // the head starts on no jelly
+[[maybe_unused]] const bool awaitsStates =
+    Common::AnimatorStateHandler::Await<SweepConsumable>(SweepConsumable::SWEEPING, SweepConsumable::REMOVE);
 }
 
 void SweepConsumable::Use(Tile* target)

@@ -17,10 +17,6 @@ class Rocket;
 class SweepConsumable : public Consumable
 {
 public:
-    void Use(Tile* target) override;
-    void Update() override;
-
-protected:
     enum AnimationStates
     {
         NONE,
@@ -30,6 +26,10 @@ protected:
         DONE
     };
 
+    void Use(Tile* target) override;
+    void Update() override;
+
+protected:
     // Shares of the screen from its edges: below 0 lies outside.
     float _startScreenPadding = -0.25f;
     float _endScreenPadding = -0.25f;

@@ -10,6 +10,9 @@ REGISTER_COMPONENT(Match3::EndGameBottomPanel)
 
 namespace Match3
 {
+[[maybe_unused]] static const bool awaitsStates =
+    Common::AnimatorStateHandler::Await<EndGameBottomPanel>(EndGameBottomPanel::AnimationState::DONE);
+
 void EndGameBottomPanel::OnCreated()
 {
     _bottomPanelAnimatorStateHandler->AddListener(static_cast<int>(AnimationState::DONE), this,

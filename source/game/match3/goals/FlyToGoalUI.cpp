@@ -12,6 +12,9 @@ REGISTER_COMPONENT(Match3::FlyToGoalUI)
 
 namespace Match3
 {
+[[maybe_unused]] static const bool awaitsStates =
+    Common::AnimatorStateHandler::Await<FlyToGoalUI>(FlyToGoalUI::AnimationState::GROWN);
+
 void FlyToGoalUI::Init(GoalType goalType, bool controlScale)
 {
     _goalType = goalType;

@@ -14,6 +14,9 @@ REGISTER_COMPONENT(Match3::GrassObstacle)
 
 namespace Match3
 {
+[[maybe_unused]] static const bool awaitsStates =
+    Common::AnimatorStateHandler::Await<GrassObstacle>(GrassObstacle::AnimationState::FINISHED);
+
 namespace
 {
 constexpr int BehindCovers = -2;

@@ -9,6 +9,9 @@ REGISTER_COMPONENT(Match3::Balloon)
 
 namespace Match3
 {
+// It swells, and it pops.
+[[maybe_unused]] static const bool awaitsStates = Common::AnimatorStateHandler::Await<Balloon>(0, 1);
+
 void Balloon::SetUp(PieceType color)
 {
     EXPLODE_STATE = 1;
@@ -23,8 +26,8 @@ void Balloon::SetUp(PieceType color)
 
 void Balloon::PlaySound()
 {
-    SoundManager::SoundManager::TryPlayRestart(_customMatchSoundId.empty() ? SoundDictionary::MATCH_BALLOON
-                                                                           : _customMatchSoundId);
+    const std::string& custom = _customMatchSoundId.GetName();
+    SoundManager::SoundManager::TryPlayRestart(custom.empty() ? SoundDictionary::MATCH_BALLOON : custom);
 }
 
 void Balloon::OnExplode()

@@ -1,5 +1,6 @@
 #include "HoneyPotExplodeAnimationSystem.h"
 
+#include "game/common/animation/AnimatorStateHandler.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/match3/board/SoundDictionary.h"
 
@@ -7,6 +8,9 @@ REGISTER_COMPONENT(Match3::HoneyPotExplodeAnimationSystem)
 
 namespace Match3
 {
+[[maybe_unused]] static const bool awaitsStates =
+    Common::AnimatorStateHandler::Await<HoneyPotExplodeAnimationSystem>(0);
+
 void HoneyPotExplodeAnimationSystem::SetUp()
 {
     EXPLODE_STATE = 0;

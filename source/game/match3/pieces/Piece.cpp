@@ -11,6 +11,7 @@
 #include "engine/Particles.h"
 #include "engine/Random.h"
 #include "engine/SpriteRenderer.h"
+#include "game/common/animation/AnimatorStateHandler.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/states/StateMachine.h"
 #include "game/match3/analytics/StatDescriptions.h"
@@ -36,6 +37,9 @@ REGISTER_COMPONENT(Match3::Piece)
 
 namespace Match3
 {
+[[maybe_unused]] static const bool awaitsStates =
+    Common::AnimatorStateHandler::Await<Piece>(Piece::EXPLODED, Piece::STOPPED_FALLING);
+
 void Piece::OnCreated()
 {
     Animator = Get<::Animator>();

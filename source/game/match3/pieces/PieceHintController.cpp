@@ -1,11 +1,15 @@
 #include "PieceHintController.h"
 
 #include "engine/Animator.h"
+#include "game/common/animation/AnimatorStateHandler.h"
 
 REGISTER_COMPONENT(Match3::PieceHintController)
 
 namespace Match3
 {
+[[maybe_unused]] static const bool awaitsStates =
+    Common::AnimatorStateHandler::Await<PieceHintController>(PieceHintController::HIGHLIGHT, PieceHintController::SHIMMY);
+
 void PieceHintController::OnCreated()
 {
     if (!_animator)

@@ -11,17 +11,18 @@ namespace Match3
 class PieceHintController : public Component
 {
 public:
+    enum AnimationState
+    {
+        HIGHLIGHT = 4,
+        SHIMMY = 5
+    };
+
     void ToggleHintHighlight(bool turnOn);
     void HintShimmy(Directions direction);
 
     void OnCreated() override;
 
 private:
-    enum AnimationState
-    {
-        HIGHLIGHT = 4,
-        SHIMMY = 5
-    };
     Ref<Animator> _animator;
 
     void OnStateEntered(int state);

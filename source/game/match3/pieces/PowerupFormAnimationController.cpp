@@ -3,6 +3,7 @@
 #include "AnimatorOverrider.h"
 #include "Piece.h"
 #include "engine/SpriteRenderer.h"
+#include "game/common/animation/AnimatorStateHandler.h"
 #include "game/match3/effects/MatchEffectsFactory.h"
 
 REGISTER_COMPONENT(Match3::PowerupFormAnimationController)
@@ -12,6 +13,8 @@ namespace Match3
 namespace
 {
 constexpr int Complete = 5;
+[[maybe_unused]] const bool awaitsStates =
+    Common::AnimatorStateHandler::Await<PowerupFormAnimationController>(Complete);
 constexpr const char* DefaultPieceLayer = "GameElementMiddle";
 constexpr const char* AnimateInLayer = "ParticlesTop";
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "game/common/sound/SoundDescriptions.h"
 
 class Animator;
 
@@ -27,7 +28,7 @@ protected:
     int EXPLODE_STATE = 0;
     Ref<Animator> _animator;
     Ref<Common::AnimatorStateHandler> _animatorStateHandler;
-    std::string _customMatchSoundId;
+    Asset<SoundManager::SoundInfo> _customMatchSoundId;
 
     FIELDS(EXPLODE_STATE, _customMatchSoundId)
 };

@@ -17,6 +17,9 @@ namespace Match3
 class Bomb : public Powerup
 {
 public:
+    static constexpr int EXPLODE_ANIMATOR_STATE = 0;
+    static constexpr int FINISHED_EXPLODE_ANIMATOR_STATE = 1;
+
     bool IsBigBomb = false;            // of two bombs
     std::shared_ptr<TileSet> HitTiles; // shared by bombs that go off together
     Ref<Referable> Source;             // on whose behalf it hits; itself when there is none
@@ -27,8 +30,6 @@ public:
     void Update() override;
 
 protected:
-    static constexpr int EXPLODE_ANIMATOR_STATE = 0;
-    static constexpr int FINISHED_EXPLODE_ANIMATOR_STATE = 1;
     static constexpr const char* WINDUP_TRIGGER = "Windup";
     static constexpr const char* EXPLODE_TRIGGER = "Explode";
 

@@ -22,6 +22,9 @@ REGISTER_COMPONENT(Match3::Helicopter)
 
 namespace Match3
 {
+[[maybe_unused]] static const bool awaitsStates =
+    Common::AnimatorStateHandler::Await<Helicopter>(Helicopter::FINISH_ANIMATION_STATE);
+
 namespace
 {
 constexpr BoardPos AdjacencyDirections[] = {Down, Left, Right, Up};

@@ -19,6 +19,8 @@ class HelicopterFerriedBurst;
 class Helicopter : public Powerup, public Hitter
 {
 public:
+    static constexpr int FINISH_ANIMATION_STATE = 0;
+
     PieceType PowerupToFerry = PieceType::NONE;
     bool HitAdjacent = false;      // the four neighbours too, as it lifts off
     unsigned SpawnOffsetIndex = 0; // helicopters that start together fan out
@@ -33,7 +35,6 @@ public:
 private:
     static constexpr const char* SHRINK = "Shrink";
     static constexpr const char* POWERUP_FERRY_BOOL = "PowerupFerry";
-    static constexpr int FINISH_ANIMATION_STATE = 0;
     static constexpr float MATCH_DELAY_DURATION = 0.06666667f;
     static constexpr float HIT_DISTANCE = 0.15f;
 

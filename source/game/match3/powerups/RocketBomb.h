@@ -39,6 +39,8 @@ public:
         DONE
     };
 
+    static constexpr int FIRE_ANIMATOR_STATE = 5;
+
     void Init(Tile& powerTile, const Piece& matchedPiece);
     void SetSortingGroupLayers(int topOrLeftIsAbove); // called by its animation
     void CreatePowerups();
@@ -46,7 +48,6 @@ public:
     void OnCreated() override;
 
 private:
-    static constexpr int FIRE_ANIMATOR_STATE = 5;
 
     Ref<Animator> _animator;
     Ref<Common::AnimatorStateHandler> _animatorStateHandler;

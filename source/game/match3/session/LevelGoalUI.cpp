@@ -12,6 +12,9 @@ REGISTER_COMPONENT(Match3::LevelGoalUI)
 
 namespace Match3
 {
+[[maybe_unused]] static const bool awaitsStates =
+    Common::AnimatorStateHandler::Await<LevelGoalUI>(LevelGoalUI::AnimationState::SQUEEZE);
+
 namespace
 {
 // More of it may still come into play.

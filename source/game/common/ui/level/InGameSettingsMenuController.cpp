@@ -15,6 +15,9 @@ REGISTER_COMPONENT(Common::InGameSettingsMenuController)
 
 namespace Common
 {
+[[maybe_unused]] static const bool awaitsStates =
+    AnimatorStateHandler::Await<InGameSettingsMenuController>(InGameSettingsMenuController::AnimationState::REST);
+
 namespace
 {
 using SoundManager::SoundType;

@@ -8,6 +8,10 @@ REGISTER_COMPONENT(Common::SlideAnimatedCanvas)
 
 namespace Common
 {
+[[maybe_unused]] static const bool awaitsStates =
+    AnimatorStateHandler::Await<SlideAnimatedCanvas>(SlideAnimatedCanvas::AnimationState::IDLE,
+                                                     SlideAnimatedCanvas::AnimationState::SLIDE_OUT);
+
 void SlideAnimatedCanvas::OnCreated()
 {
     _canvas = Get<Canvas>();

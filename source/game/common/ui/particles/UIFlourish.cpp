@@ -20,8 +20,8 @@ void UIFlourish::Play(bool isPooled, bool playAnimation)
 {
     if (playAnimation)
         PlayAnimation();
-    if (!_soundId.empty())
-        SoundManager::SoundManager::TryPlay(_soundId);
+    if (!_soundId.GetName().empty())
+        SoundManager::SoundManager::TryPlay(_soundId.GetName());
     if (!_uiParticlePrefab || !_particlesParent || !UIParticleFactory::Instance)
         return;
     if (isPooled)

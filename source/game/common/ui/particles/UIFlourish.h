@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Template.h"
+#include "game/common/sound/SoundDescriptions.h"
 
 class Animator;
 
@@ -27,7 +28,7 @@ private:
     Asset<Template> _uiParticlePrefab;
     int _poolLimit = -1;
     bool _restartForRepeat = false;
-    std::string _soundId;
+    Asset<SoundManager::SoundInfo> _soundId;
     Ref<QuorvUIParticle> _activeParticle;
 
     FIELDS(_animator, _animationPlayName, _particlesParent, _uiParticlePrefab, _poolLimit, _restartForRepeat, _soundId)

@@ -16,6 +16,8 @@ REGISTER_COMPONENT(Common::WinStreakCTAButton)
 
 namespace Common
 {
+[[maybe_unused]] static const bool awaitsStates = AnimatorStateHandler::Await<WinStreakCTAButton>(0);
+
 namespace
 {
 int GetTotal()

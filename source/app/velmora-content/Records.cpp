@@ -1,0 +1,25 @@
+// Which record each file of data holds.
+
+#include "engine/ContentCheck.h"
+#include "game/common/animation/SpriteAutotiler.h"
+#include "game/common/progression/GameLevelsConfigScriptableObject.h"
+#include "game/common/progression/GameModeSettings.h"
+#include "game/common/sound/SoundDescriptions.h"
+#include "game/common/ui/popups/PopupDialogDictionaryScriptableObject.h"
+#include "game/common/ui/popups/PopupOrderingData.h"
+#include "game/match3/board/LevelConfigFile.h"
+#include "game/match3/session/Match3GameSettings.h"
+#include "game/title/areas/MetaAreasScriptableObject.h"
+#include "game/title/progression/JamSessionScriptableObject.h"
+
+[[maybe_unused]] static const bool recordsAreKnown =
+    ContentCheck::AddRecord<Match3::LevelConfigFile>("levels/Match3/*") &&
+    ContentCheck::AddRecord<Match3::Match3GameSettings>("settings/Match3GameSettings.json") &&
+    ContentCheck::AddRecord<Common::BoosterAndPowerupSettings>("settings/BoosterAndPowerupSettings.json") &&
+    ContentCheck::AddRecord<Common::GameLevelsConfigScriptableObject>("settings/GameLevels.json") &&
+    ContentCheck::AddRecord<Common::AutoTileMetaDataScriptableObject>("settings/*Tiles.json") &&
+    ContentCheck::AddRecord<Common::PopupDialogDictionaryScriptableObject>("settings/*Dialogs.json") &&
+    ContentCheck::AddRecord<Common::PopupOrderingData>("settings/PopupOrdering.json") &&
+    ContentCheck::AddRecord<MetaAreasScriptableObject>("settings/MetaAreas.json") &&
+    ContentCheck::AddRecord<JamSessionScriptableObject>("settings/JamSession.json") &&
+    ContentCheck::AddRecord<Common::SoundDescriptions>("tables/sounds.json");

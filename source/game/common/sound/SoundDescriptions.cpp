@@ -1,0 +1,12 @@
+#include "SoundDescriptions.h"
+
+#include "engine/Json.h"
+
+#include <algorithm>
+
+bool AssetSource<SoundManager::SoundInfo>::Exists(const std::string& id)
+{
+    Common::SoundDescriptions known;
+    Json::Read(Assets::ReadText("tables/sounds.json").value_or(""), known);
+    return std::ranges::find(known.Sounds, id, &SoundManager::SoundInfo::id) != known.Sounds.end();
+}
