@@ -89,12 +89,12 @@ TEST_F(LevelSessionTest, TryingAgainStartsFromTheSameLevelWithFreshCounters)
     EXPECT_NEAR(World::CountObjects(), objects, 5);
 }
 
-TEST_F(LevelSessionTest, TheLevelEndsAMomentAfterTheLastMove)
+TEST_F(LevelSessionTest, TheLevelEndsFiveSecondsAfterTheLastMove)
 {
     GetMode().AddMovesRemaining(-2);
-    Step(20);
+    Step(290);
     EXPECT_FALSE(EndGameManager::Instance);
-    Step(10);
+    Step(20);
     EXPECT_TRUE(EndGameManager::Instance);
 }
 
