@@ -74,14 +74,14 @@ struct OperationAccess
     table.push_back({#operation, [](Component& target, const std::string& argument)                                    \
                      { OperationAccess::Invoke(target, &Self::operation, argument); }});
 #define OPERATIONS(...)                                                                                                \
-    friend struct ::OperationAccess;                                                                                    \
+    friend struct ::OperationAccess;                                                                                   \
     template <class Self>                                                                                              \
     static void NameOperations(OperationTable& table)                                                                  \
     {                                                                                                                  \
         FOR_EACH(OPERATION_ENTRY, 0, __VA_ARGS__)                                                                      \
     }
 #define OPERATIONS_OF(base, ...)                                                                                       \
-    friend struct ::OperationAccess;                                                                                    \
+    friend struct ::OperationAccess;                                                                                   \
     template <class Self>                                                                                              \
     static void NameOperations(OperationTable& table)                                                                  \
     {                                                                                                                  \
@@ -112,10 +112,7 @@ public:
     // An operation of an object; Remove takes one occurrence out again.
     template <class C, class B, class... Parameters>
         requires std::is_base_of_v<B, C>
-    void Add(C* owner, void (B::*operation)(Parameters...))
-    {
-        _entries.push_back(MakeEntry(owner, operation));
-    }
+    void Add(C* owner, void (B::*operation)(Parameters...)) { _entries.push_back(MakeEntry(owner, operation)); }
     template <class C, class B, class... Parameters>
         requires std::is_base_of_v<B, C>
     void Remove(C* owner, void (B::*operation)(Parameters...))
@@ -132,16 +129,15 @@ public:
 
     // A lambda falls silent with its owner.
     template <class Function>
-        requires std::is_invocable_v<Function, Arguments...>
-    Token Add(Referable* owner, Function function)
-    {
-        auto entry = std::make_unique<Entry>();
-        entry->Owner = owner;
-        entry->Lambda = std::move(function);
-        entry->Number = NextToken();
-        _entries.push_back(std::move(entry));
-        return _entries.back()->Number;
-    }
+        requires std::is_invocable_v<Function, Arguments...> Token Add(Referable* owner, Function function)
+        {
+            auto entry = std::make_unique<Entry>();
+            entry->Owner = owner;
+            entry->Lambda = std::move(function);
+            entry->Number = NextToken();
+            _entries.push_back(std::move(entry));
+            return _entries.back()->Number;
+        }
     void Remove(Token token)
     {
         for (auto& entry : _entries)

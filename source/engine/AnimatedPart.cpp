@@ -70,16 +70,11 @@ AnimatedPart::Values AnimatedPart::Read(const Place& place) const
         if (const Rectangle* rectangle = place.Moved->GetRectangle())
             return pair(rectangle->GetAnchoredPosition());
         return pair(place.Moved->GetLocalPosition());
-    case Property::Scale:
-        return pair(place.Moved->GetLocalScale());
-    case Property::Rotation:
-        return {place.Moved->GetLocalRotation(), 0, 0};
-    case Property::Tint:
-        return {place.Tint->R, place.Tint->G, place.Tint->B};
-    case Property::Alpha:
-        return {*place.Alpha, 0, 0};
-    case Property::Sprite:
-        break;
+    case Property::Scale: return pair(place.Moved->GetLocalScale());
+    case Property::Rotation: return {place.Moved->GetLocalRotation(), 0, 0};
+    case Property::Tint: return {place.Tint->R, place.Tint->G, place.Tint->B};
+    case Property::Alpha: return {*place.Alpha, 0, 0};
+    case Property::Sprite: break;
     }
     return {};
 }
@@ -93,18 +88,11 @@ void AnimatedPart::Write(const Place& place, const Values& values) const
         if (Rectangle* rectangle = place.Moved->GetRectangle())
             return rectangle->SetAnchoredPosition(pair);
         return place.Moved->SetLocalPosition(pair);
-    case Property::Scale:
-        return place.Moved->SetLocalScale(pair);
-    case Property::Rotation:
-        return place.Moved->SetLocalRotation(values[0]);
-    case Property::Tint:
-        *place.Tint = {values[0], values[1], values[2], place.Tint->A};
-        return;
-    case Property::Alpha:
-        *place.Alpha = values[0];
-        return;
-    case Property::Sprite:
-        return;
+    case Property::Scale: return place.Moved->SetLocalScale(pair);
+    case Property::Rotation: return place.Moved->SetLocalRotation(values[0]);
+    case Property::Tint: *place.Tint = {values[0], values[1], values[2], place.Tint->A}; return;
+    case Property::Alpha: *place.Alpha = values[0]; return;
+    case Property::Sprite: return;
     }
 }
 

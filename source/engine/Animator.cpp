@@ -143,8 +143,8 @@ void Animator::Play(std::string_view state)
 {
     const int wanted = Bind() ? _data->Find(state) : -1;
     if (wanted < 0)
-        return LogOnce(fmt::format("{}: the animator \"{}\" has no state \"{}\"", GetObject().GetPath(),
-                                   States.GetName(), state));
+        return LogOnce(
+            fmt::format("{}: the animator \"{}\" has no state \"{}\"", GetObject().GetPath(), States.GetName(), state));
     _wanted = wanted;
     _rests = false;
 }
@@ -168,14 +168,10 @@ bool Animator::Holds(const AnimatorData::Condition& condition) const
     using Kind = AnimatorData::Condition::Kind;
     switch (condition.How)
     {
-    case Kind::Set:
-        return GetBool(condition.Parameter);
-    case Kind::NotSet:
-        return !GetBool(condition.Parameter);
-    case Kind::Equal:
-        return GetInteger(condition.Parameter) == condition.Value;
-    case Kind::Ended:
-        return !_data->States[_state].Loops && _time >= _data->States[_state].Length;
+    case Kind::Set: return GetBool(condition.Parameter);
+    case Kind::NotSet: return !GetBool(condition.Parameter);
+    case Kind::Equal: return GetInteger(condition.Parameter) == condition.Value;
+    case Kind::Ended: return !_data->States[_state].Loops && _time >= _data->States[_state].Length;
     }
     return false;
 }

@@ -26,7 +26,7 @@ public:
     int GetInteger(std::string_view name) const;
     void Play(std::string_view state); // from its beginning
     const std::string& GetState() const;
-    bool HasNumber(int number) const;  // does any state carry it?
+    bool HasNumber(int number) const; // does any state carry it?
     void Restart();
 
     void OnEnabled() override;

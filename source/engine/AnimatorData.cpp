@@ -27,7 +27,8 @@ std::pair<std::string, std::string> SplitTarget(const std::string& text)
 class Reader
 {
 public:
-    Reader(std::string_view text, Json::Problems& problems, Data& data) : _report{text, &problems, "", {}, {}}, _data(data)
+    Reader(std::string_view text, Json::Problems& problems, Data& data)
+        : _report{text, &problems, "", {}, {}}, _data(data)
     {
     }
 
@@ -193,7 +194,8 @@ private:
                 continue;
             }
             const auto [path, operation] = SplitTarget(call[1].get<std::string>());
-            state.Calls.push_back({ReadTime(call[0]), path, operation, call.size() == 3 ? call[2].get<std::string>() : ""});
+            state.Calls.push_back(
+                {ReadTime(call[0]), path, operation, call.size() == 3 ? call[2].get<std::string>() : ""});
             state.Length = std::max(state.Length, state.Calls.back().Time);
         }
         std::stable_sort(state.Calls.begin(), state.Calls.end(),
@@ -275,7 +277,8 @@ private:
         }
         const Data::State& start = _data.States[_data.Start];
         if (start.Number)
-            AddAt("/States/" + start.Name, fmt::format("\"{}\" is where it starts, so it can't carry a number", start.Name));
+            AddAt("/States/" + start.Name,
+                  fmt::format("\"{}\" is where it starts, so it can't carry a number", start.Name));
     }
 
     static const Data::Way* WayAtEnd(const Data::State& state)
@@ -292,13 +295,15 @@ private:
         const Data::State& state = _data.States[first];
         const Data::Way* way = WayAtEnd(state);
         if (way && state.Loops)
-            AddAt("/States/" + state.Name, fmt::format("\"{}\" loops for ever and never leads on to \"{}\"", state.Name, way->To));
+            AddAt("/States/" + state.Name,
+                  fmt::format("\"{}\" loops for ever and never leads on to \"{}\"", state.Name, way->To));
         int at = first;
         for (std::size_t hop = 0; hop < _data.States.size() && way && _data.States[at].Length <= 0; ++hop)
         {
             at = way->State;
             if (at == first)
-                return AddAt("/States/" + state.Name, fmt::format("\"{}\" leads back to itself in no time", state.Name));
+                return AddAt("/States/" + state.Name,
+                             fmt::format("\"{}\" leads back to itself in no time", state.Name));
             way = WayAtEnd(_data.States[at]);
         }
     }

@@ -8,10 +8,10 @@
 // The device follows. Sounds ignore the game's time scale.
 struct Playback
 {
-    std::string Clip;   // below the built sounds/ or music/: "match_1", "menu"
+    std::string Clip; // below the built sounds/ or music/: "match_1", "menu"
     float Volume = 1;
     float Pitch = 1;
-    float Delay = 0;    // counts as playing
+    float Delay = 0; // counts as playing
     bool Loops = false;
     bool IsMusic = false;
 };
@@ -25,7 +25,7 @@ public:
     static void Stop(Voice voice, float fadeSeconds = 0);
     static void SetVolume(Voice voice, float volume);
     static bool IsPlaying(Voice voice);
-    static float GetTime(Voice voice);         // seconds since its delayed start
+    static float GetTime(Voice voice);               // seconds since its delayed start
     static float GetLength(const std::string& clip); // 0 when there is no such clip
     static bool Exists(const std::string& clip);
     static void StopAll();

@@ -14,7 +14,7 @@ namespace
 {
 constexpr int Rate = 44100;
 constexpr int Channels = 48;
-constexpr int MostEqual = 4; // more of the same sound only get louder, not richer
+constexpr int MostEqual = 4;   // more of the same sound only get louder, not richer
 constexpr int PitchSteps = 50; // for 1: a difference of 2 % is not heard, and each pitch is kept
 
 using Frame = std::array<std::int16_t, 2>; // left and right
@@ -104,7 +104,8 @@ Loading Find(const std::string& file, int pitch, bool isLong)
 
 int ChannelOf(Voice voice)
 {
-    const auto found = std::find_if(sounding.begin(), sounding.end(), [voice](const Sounding& one) { return one.Who == voice; });
+    const auto found =
+        std::find_if(sounding.begin(), sounding.end(), [voice](const Sounding& one) { return one.Who == voice; });
     return found == sounding.end() ? -1 : static_cast<int>(found - sounding.begin());
 }
 

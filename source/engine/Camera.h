@@ -9,7 +9,7 @@
 class Camera : public Component
 {
 public:
-    float Size = 5;   // half the visible height, in units
+    float Size = 5; // half the visible height, in units
     int Depth = 0;
     std::uint32_t Mask = Layers::All;
     std::vector<std::string> SeenLayers; // replaces Mask when not empty

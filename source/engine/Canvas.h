@@ -14,12 +14,12 @@ public:
     float MatchHeight = 0;         // 0 fits the width to the screen, 1 the height, between them a mix
     std::string SortingLayer = "UI";
     int Order = 0;
-    Ref<class Camera> DrawnBy;     // takes the place of that camera's pictures in depth
+    Ref<class Camera> DrawnBy; // takes the place of that camera's pictures in depth
 
-    float GetScale() const;        // screen pixels for each of its units
+    float GetScale() const; // screen pixels for each of its units
     static Vector2 ScreenToWorld(Vector2 pixel);
     static Vector2 WorldToScreen(Vector2 point);
-    static Canvas* Of(const Object& object); // the nearest above
+    static Canvas* Of(const Object& object);     // the nearest above
     static bool IsShownAt(const Object& object); // every canvas around it is enabled
 
     // The shown canvases that are sorted apart, the farthest first. Drawing and clicks both follow this.

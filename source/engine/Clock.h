@@ -6,12 +6,12 @@
 class Clock
 {
 public:
-    static float GetFrameTime();          // scaled seconds since the last frame, not clamped
+    static float GetFrameTime(); // scaled seconds since the last frame, not clamped
     static float GetUnscaledFrameTime();
-    static double GetTime();              // scaled seconds since the start
-    static double GetRealTime();          // real seconds since the start
-    static DateTime GetUtcNow();          // the device's own
-    static long GetFrame();               // counts from 1
+    static double GetTime();     // scaled seconds since the start
+    static double GetRealTime(); // real seconds since the start
+    static DateTime GetUtcNow(); // the device's own
+    static long GetFrame();      // counts from 1
     static void SetTimeScale(float scale);
     static float GetTimeScale();
 

@@ -91,7 +91,8 @@ std::vector<ContentCheck::Mistake> ContentCheck::Run()
         for (const Json::Problem& problem : problems)
             mistakes.push_back({file, problem.Line, problem.Text});
     }
-    std::stable_sort(mistakes.begin(), mistakes.end(), [](const Mistake& a, const Mistake& b)
+    std::stable_sort(mistakes.begin(), mistakes.end(),
+                     [](const Mistake& a, const Mistake& b)
                      { return std::tie(a.File, a.Line) < std::tie(b.File, b.Line); });
     return mistakes;
 }

@@ -237,7 +237,8 @@ void Drawing::AddPicture(const Picture& picture, const Placement& place, const B
     for (int row = 0; row < 3; ++row)
         for (int column = 0; column < 3; ++column)
             if (x[column] < x[column + 1] && y[row] < y[row + 1])
-                add({x[column], -y[row + 1]}, {x[column + 1], -y[row]}, {u[column], v[row]}, {u[column + 1], v[row + 1]});
+                add({x[column], -y[row + 1]}, {x[column + 1], -y[row]}, {u[column], v[row]},
+                    {u[column + 1], v[row + 1]});
 }
 
 void Drawing::AddPlain(const Placement& place, const Box& box, const Color& tint)
@@ -255,7 +256,9 @@ void Drawing::AddPolygon(const Texture* texture, std::span<const Vertex> corners
 {
     std::array<Vertex, 4> moved;
     std::transform(corners.begin(), corners.end(), moved.begin(),
-                   [&](const Vertex& corner) { return Vertex{_state.View.Apply(corner.Position), corner.Source}; });
+                   [&](const Vertex& corner) {
+                       return Vertex{_state.View.Apply(corner.Position), corner.Source};
+                   });
     AddOutput(texture, {moved.data(), corners.size()}, tint);
 }
 
@@ -287,8 +290,10 @@ void Drawing::AddOutput(const Texture* texture, std::span<const Vertex> corners,
 void Drawing::Keep(const Texture* texture, std::span<const Vertex> corners, const Color& tint)
 {
     Shape shape{texture, tint, static_cast<int>(corners.size()), {}};
-    std::transform(corners.begin(), corners.end(), shape.Corners.begin(), [](const Vertex& corner)
-                   { return Vertex{{Snap(corner.Position.X), Snap(corner.Position.Y)}, corner.Source}; });
+    std::transform(corners.begin(), corners.end(), shape.Corners.begin(),
+                   [](const Vertex& corner) {
+                       return Vertex{{Snap(corner.Position.X), Snap(corner.Position.Y)}, corner.Source};
+                   });
     const int first = static_cast<int>(_shapes.size());
     _shapes.push_back(shape);
     if (_items.size() > _state.GroupStart && _items.back().Where == _state.Where)

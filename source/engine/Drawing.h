@@ -46,7 +46,8 @@ public:
                     float unitsPerPixel = 1); // stretched by its borders when it has some
     void AddPlain(const Placement& place, const Box& box, const Color& tint);
     void AddPolygon(const Texture* texture, std::span<const Vertex> corners, const Color& tint);
-    void AddOutput(const Texture* texture, std::span<const Vertex> corners, const Color& tint); // already in output pixels
+    void AddOutput(const Texture* texture, std::span<const Vertex> corners,
+                   const Color& tint); // already in output pixels
 
     // Sets where the next shapes stand; without effect on a canvas, where later objects are in front.
     void SortAs(const std::string& layer, int order, float depth, int sheet = 0);

@@ -52,14 +52,15 @@ float Elastic(float t)
 
 Curve Find(std::string_view name)
 {
-    constexpr std::array<std::pair<std::string_view, Curve>, 8> curves{{{"linear", [](float t) { return t; }},
-                                                                         {"smooth", &Smooth},
-                                                                         {"in", &In},
-                                                                         {"out", &Out},
-                                                                         {"back", &Back},
-                                                                         {"bounce", &Bounce},
-                                                                         {"elastic", &Elastic},
-                                                                         {"step", [](float t) { return std::floor(t); }}}};
+    constexpr std::array<std::pair<std::string_view, Curve>, 8> curves{
+        {{"linear", [](float t) { return t; }},
+         {"smooth", &Smooth},
+         {"in", &In},
+         {"out", &Out},
+         {"back", &Back},
+         {"bounce", &Bounce},
+         {"elastic", &Elastic},
+         {"step", [](float t) { return std::floor(t); }}}};
     for (const auto& [known, curve] : curves)
         if (known == name)
             return curve;

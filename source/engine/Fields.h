@@ -70,7 +70,7 @@ struct Type
     const Type& (*Element)() = nullptr;      // lists, maps, optionals
     const Type& (*Key)() = nullptr;          // maps
 
-    std::size_t (*Count)(const void*) = nullptr;       // lists, maps and optionals (0 or 1)
+    std::size_t (*Count)(const void*) = nullptr; // lists, maps and optionals (0 or 1)
     void (*Clear)(void*) = nullptr;
     void* (*At)(void*, std::size_t index) = nullptr;   // lists and optionals
     void* (*Append)(void*) = nullptr;                  // lists and optionals
@@ -84,7 +84,7 @@ struct Type
         const Type* What = nullptr;
         std::string Class;
     };
-    Part (*GetPart)(const void*) = nullptr;                   // no value when it holds nothing
+    Part (*GetPart)(const void*) = nullptr;                     // no value when it holds nothing
     Part (*MakePart)(void*, const std::string& name) = nullptr; // no value for a class that is not among them
 
     Referable* (*GetReference)(const void*) = nullptr;
@@ -143,14 +143,14 @@ struct FieldAccess
 #define FIELD_ENTRY(watched, field)                                                                                    \
     FieldAccess::Add<decltype(Self::field)>(table, #field, offsetof(Self, field), watched);
 #define FIELDS(...)                                                                                                    \
-    friend struct ::FieldAccess;                                                                                        \
+    friend struct ::FieldAccess;                                                                                       \
     template <class Self>                                                                                              \
     static void NameFields([[maybe_unused]] FieldTable& table)                                                         \
     {                                                                                                                  \
         FOR_EACH(FIELD_ENTRY, false, __VA_ARGS__)                                                                      \
     }
 #define FIELDS_OF(base, ...)                                                                                           \
-    friend struct ::FieldAccess;                                                                                        \
+    friend struct ::FieldAccess;                                                                                       \
     template <class Self>                                                                                              \
     static void NameFields(FieldTable& table)                                                                          \
     {                                                                                                                  \
@@ -158,7 +158,7 @@ struct FieldAccess
         FOR_EACH(FIELD_ENTRY, false, __VA_ARGS__)                                                                      \
     }
 #define FIELDS_AS_LIST(...)                                                                                            \
-    friend struct ::FieldAccess;                                                                                        \
+    friend struct ::FieldAccess;                                                                                       \
     template <class Self>                                                                                              \
     static void NameFields(FieldTable& table)                                                                          \
     {                                                                                                                  \
@@ -166,7 +166,7 @@ struct FieldAccess
         FOR_EACH(FIELD_ENTRY, false, __VA_ARGS__)                                                                      \
     }
 #define WATCH(...)                                                                                                     \
-    friend struct ::FieldAccess;                                                                                        \
+    friend struct ::FieldAccess;                                                                                       \
     template <class Self>                                                                                              \
     static void NameWatched(FieldTable& table)                                                                         \
     {                                                                                                                  \

@@ -174,7 +174,8 @@ Glyph Font::Make(char32_t letter, const LetterStyle& style)
         std::uint32_t* pixels = page.Edit();
         for (int row = 0; row < coverage.Height; ++row)
             for (int column = 0; column < coverage.Width; ++column)
-                pixels[(y + row) * PageSize + x + column] = coverage.Values[row * coverage.Width + column] * 0x01010101u;
+                pixels[(y + row) * PageSize + x + column] =
+                    coverage.Values[row * coverage.Width + column] * 0x01010101u;
         glyph.Page = &page;
         glyph.Source = {{float(x), float(y)}, {float(coverage.Width), float(coverage.Height)}};
         glyph.Corner = {float(drawn->left - margin), float(-drawn->top - margin)};

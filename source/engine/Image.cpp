@@ -57,7 +57,8 @@ void Image::DrawRadially(Drawing& drawing, const Box& box) const
     const auto corner = [&](Vector2 onSquare)
     {
         const Vector2 onSheet{onSquare.X, -onSquare.Y};
-        return Vertex{GetObject().ToWorld(box.Center() + box.Size / 2 * onSquare), source.Center() + source.Size / 2 * onSheet};
+        return Vertex{GetObject().ToWorld(box.Center() + box.Size / 2 * onSquare),
+                      source.Center() + source.Size / 2 * onSheet};
     };
     // Between two eighths the edge is straight.
     for (float turn = 0; turn < Amount; turn += 0.125f)

@@ -20,14 +20,14 @@ class Input
 {
 public:
     static TouchPhase GetPhase();
-    static Vector2 GetPosition();       // screen pixels; (0, 0) before the first touch
+    static Vector2 GetPosition(); // screen pixels; (0, 0) before the first touch
     static bool IsDown();
-    static bool WentDown();             // this frame
+    static bool WentDown(); // this frame
     static bool WentUp();
     // True while the press that is going on began on a control: then the board is not meant.
     static bool IsOnControl();
     static bool WasKeyPressed(std::string_view key); // "Escape", "Space", "F11"
-    static std::string GetTypedText();  // this frame's
+    static std::string GetTypedText();               // this frame's
 
     // What the window or the playtester reports.
     static void Press(Vector2 position);

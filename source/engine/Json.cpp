@@ -30,7 +30,8 @@ void RedirectReferences(const Type& type, void* value)
                 RedirectReferences(type.Element(), type.At(value, index));
     }
     else if (type.Visit)
-        type.Visit(value, const_cast<Type*>(&type.Element()), [](void* element, const void*, void* item)
+        type.Visit(value, const_cast<Type*>(&type.Element()),
+                   [](void* element, const void*, void* item)
                    { RedirectReferences(*static_cast<const Type*>(element), item); });
 }
 
@@ -155,8 +156,9 @@ private:
 int LineOf(std::string_view text, const std::string& pointer)
 {
     LineFinder finder(pointer);
-    Tree::sax_parse(CountingIterator(text.data(), &finder.Line), CountingIterator(text.data() + text.size(), &finder.Line),
-                    &finder, Tree::input_format_t::json, true, true);
+    Tree::sax_parse(CountingIterator(text.data(), &finder.Line),
+                    CountingIterator(text.data() + text.size(), &finder.Line), &finder, Tree::input_format_t::json,
+                    true, true);
     return finder.Line;
 }
 
@@ -291,8 +293,7 @@ void ReadValue(const Tree& tree, const Type& type, void* value, Report& report)
     {
     case Kind::Flag:
     case Kind::Integer:
-    case Kind::Real:
-        return ReadNumber(tree, type, value, report);
+    case Kind::Real: return ReadNumber(tree, type, value, report);
     case Kind::Text:
         if (tree.is_string())
             *static_cast<std::string*>(value) = tree.get<std::string>();
@@ -301,23 +302,19 @@ void ReadValue(const Tree& tree, const Type& type, void* value, Report& report)
         else
             report.Add("a text belongs here");
         return;
-    case Kind::Enumeration:
-        return ReadEnumeration(tree, type, value, report);
+    case Kind::Enumeration: return ReadEnumeration(tree, type, value, report);
     case Kind::Record:
         if (!tree.is_null())
             ReadRecord(tree, type, value, report);
         return;
-    case Kind::List:
-        return tree.is_null() ? type.Clear(value) : ReadList(tree, type, value, report);
-    case Kind::Map:
-        return tree.is_null() ? type.Clear(value) : ReadMap(tree, type, value, report);
+    case Kind::List: return tree.is_null() ? type.Clear(value) : ReadList(tree, type, value, report);
+    case Kind::Map: return tree.is_null() ? type.Clear(value) : ReadMap(tree, type, value, report);
     case Kind::Optional:
         type.Clear(value);
         if (!tree.is_null())
             ReadValue(tree, type.Element(), type.Append(value), report);
         return;
-    case Kind::Subclass:
-        return ReadSubclass(tree, type, value, report);
+    case Kind::Subclass: return ReadSubclass(tree, type, value, report);
     case Kind::Reference:
         if (tree.is_null())
             return void(type.SetReference(value, nullptr));
@@ -370,10 +367,8 @@ Tree WriteValue(const Type& type, const void* value, bool enumNames)
     void* changeable = const_cast<void*>(value);
     switch (type.What)
     {
-    case Kind::Flag:
-        return type.GetInteger(value) != 0;
-    case Kind::Integer:
-        return type.GetInteger(value);
+    case Kind::Flag: return type.GetInteger(value) != 0;
+    case Kind::Integer: return type.GetInteger(value);
     case Kind::Real:
     {
         const double number = type.GetReal(value);
@@ -382,16 +377,14 @@ Tree WriteValue(const Type& type, const void* value, bool enumNames)
                    ? std::stod(fmt::format("{}", static_cast<float>(number)))
                    : number;
     }
-    case Kind::Text:
-        return *static_cast<const std::string*>(value);
+    case Kind::Text: return *static_cast<const std::string*>(value);
     case Kind::Enumeration:
         if (enumNames)
             for (const EnumName& entry : type.EnumNames())
                 if (entry.Value == type.GetInteger(value))
                     return entry.Name;
         return type.GetInteger(value);
-    case Kind::Record:
-        return WriteRecord(type, value, enumNames);
+    case Kind::Record: return WriteRecord(type, value, enumNames);
     case Kind::List:
     {
         Tree list = Tree::array();
@@ -425,11 +418,9 @@ Tree WriteValue(const Type& type, const void* value, bool enumNames)
             return Tree();
         return {{"Type", part.Class}, {"Object", WriteValue(*part.What, part.Value, enumNames)}};
     }
-    case Kind::Asset:
-        return type.GetAssetName(value);
+    case Kind::Asset: return type.GetAssetName(value);
     case Kind::Reference:
-    case Kind::Call:
-        return Tree();
+    case Kind::Call: return Tree();
     }
     return Tree();
 }
@@ -453,7 +444,7 @@ bool Read(std::string_view text, const Type& type, void* value, Problems* proble
 
 std::string Write(const Type& type, const void* value, Form form, bool enumNames)
 {
-    return WriteValue(type, value, enumNames).dump(form == Form::Indented ? 2 : -1, ' ', false,
-                                                   Tree::error_handler_t::replace);
+    return WriteValue(type, value, enumNames)
+        .dump(form == Form::Indented ? 2 : -1, ' ', false, Tree::error_handler_t::replace);
 }
 }

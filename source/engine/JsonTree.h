@@ -35,10 +35,7 @@ struct Below
 {
     Report& In;
     std::size_t Length;
-    Below(Report& report, const std::string& key) : In(report), Length(report.Where.size())
-    {
-        In.Where += "/" + key;
-    }
+    Below(Report& report, const std::string& key) : In(report), Length(report.Where.size()) { In.Where += "/" + key; }
     ~Below() { In.Where.resize(Length); }
     Below(const Below&) = delete;
     Below& operator=(const Below&) = delete;

@@ -7,7 +7,7 @@ class Object;
 class Layout
 {
 public:
-    static void Invalidate(Component& group); // a LayoutGroup
+    static void Invalidate(Component& group);          // a LayoutGroup
     static void ChildrenChanged(const Object& parent); // one came, went, moved or changed its size
     static void Settle();
     static bool IsPending() { return _pending; }

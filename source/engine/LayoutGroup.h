@@ -17,11 +17,11 @@ public:
     Direction Way = Direction::Row;
     float Spacing = 0;
     float Left = 0, Right = 0, Top = 0, Bottom = 0; // padding, may be negative
-    Vector2 Align{0.5f, 0.5f};    // of the whole in the rectangle; (0, 1) is the top left
-    bool StretchesAcross = false; // children get its width (column) or height (row)
-    bool SharesLength = false;    // children share what is left of its length by their flexible shares, else equally
-    bool FitsItself = false;      // it takes on the size that its children need
-    Vector2 CellSize{100, 100};   // grid
+    Vector2 Align{0.5f, 0.5f};                      // of the whole in the rectangle; (0, 1) is the top left
+    bool StretchesAcross = false;                   // children get its width (column) or height (row)
+    bool SharesLength = false;  // children share what is left of its length by their flexible shares, else equally
+    bool FitsItself = false;    // it takes on the size that its children need
+    Vector2 CellSize{100, 100}; // grid
 
     void Place(); // now; otherwise before anyone looks
     void Invalidate();

@@ -40,6 +40,6 @@ public:
     static void Write(Level level, std::string text);
     static const std::vector<Line>& GetLines(); // the newest thousands
     static void Clear();
-    static void SetQuiet(bool quiet); // keeps lines without printing them
+    static void SetQuiet(bool quiet);                                   // keeps lines without printing them
     static void SetListener(std::function<void(const Line&)> listener); // is told of each line; must not log itself
 };

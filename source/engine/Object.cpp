@@ -23,8 +23,13 @@ Placement MakePlacement(Vector2 position, float degrees, Vector2 scale, float de
 Placement Placement::operator*(const Placement& child) const
 {
     const Vector2 origin = Apply({child.X, child.Y});
-    return {A * child.A + C * child.B, B * child.A + D * child.B, A * child.C + C * child.D, B * child.C + D * child.D,
-            origin.X, origin.Y, Depth + child.Depth};
+    return {A * child.A + C * child.B,
+            B * child.A + D * child.B,
+            A * child.C + C * child.D,
+            B * child.C + D * child.D,
+            origin.X,
+            origin.Y,
+            Depth + child.Depth};
 }
 
 Vector2 Placement::Undo(Vector2 point) const
@@ -183,7 +188,8 @@ void Object::SetActive(bool active)
 // All of a tree is created before the first of it is enabled, so that neighbours find each other.
 void Object::Awaken(bool parentActive)
 {
-    const auto activate = [](const auto& self, Object& object, bool parentIsActive, std::vector<Object*>& changed) -> void
+    const auto activate = [](const auto& self, Object& object, bool parentIsActive,
+                             std::vector<Object*>& changed) -> void
     {
         const bool active = parentIsActive && object._activeSelf && !object._asleep;
         if (active != object._active)

@@ -105,8 +105,7 @@ Span SpanOf(const Shape& shape, int row, int width)
 class Brush
 {
 public:
-    explicit Brush(const Shape& shape)
-        : _shape(shape), _u(SlopeOf(shape, &Vector2::X)), _v(SlopeOf(shape, &Vector2::Y))
+    explicit Brush(const Shape& shape) : _shape(shape), _u(SlopeOf(shape, &Vector2::X)), _v(SlopeOf(shape, &Vector2::Y))
     {
         float top = 1e9f;
         float bottom = -1e9f;
@@ -120,7 +119,10 @@ public:
 
         const Color& tint = shape.Tint;
         const auto part = [&](float value, float most)
-        { return static_cast<std::uint16_t>(std::lround(std::clamp(value, 0.0f, 1.0f) * std::clamp(tint.A, 0.0f, 1.0f) * most)); };
+        {
+            return static_cast<std::uint16_t>(
+                std::lround(std::clamp(value, 0.0f, 1.0f) * std::clamp(tint.A, 0.0f, 1.0f) * most));
+        };
         _tint = Parts8{part(tint.B, 256), part(tint.G, 256), part(tint.R, 256), part(1, 256)};
         _plain = part(1, 255) << 24 | part(tint.R, 255) << 16 | part(tint.G, 255) << 8 | part(tint.B, 255);
         _isTinted = tint != Color{};

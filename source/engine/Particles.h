@@ -11,9 +11,9 @@ class Particles : public Component
 public:
     std::vector<Asset<Picture>> Sprites; // one is picked for each particle
     std::vector<Color> Colors;           // likewise
-    int Burst = 12;           // at once when it plays
-    float Rate = 0;           // more for each second
-    float Duration = 0;       // of the stream; below 0 for ever
+    int Burst = 12;                      // at once when it plays
+    float Rate = 0;                      // more for each second
+    float Duration = 0;                  // of the stream; below 0 for ever
     bool PlaysAtStart = true;
     bool DestroysWhenDone = false;
     Vector2 Life{0.4f, 0.8f}; // lowest and highest, as all pairs here
@@ -21,11 +21,11 @@ public:
     Vector2 Angle{0, 360};    // degrees from up
     Vector2 Size{0.1f, 0.3f}; // in units, or in canvas pixels
     Vector2 Spin{-180, 180};
-    float EndSize = 0;        // share of the size at the end of life
+    float EndSize = 0; // share of the size at the end of life
     float EndAlpha = 0;
     float Gravity = 0;
     float Drag = 0;
-    float Radius = 0;         // born this far around the object
+    float Radius = 0; // born this far around the object
     std::string SortingLayer = "Particles";
     int Order = 0;
 
@@ -55,7 +55,7 @@ private:
 
     void Emit(int count);
 
-    FIELDS(Sprites, Colors, Burst, Rate, Duration, PlaysAtStart, DestroysWhenDone, Life, Speed, Angle, Size, Spin, EndSize,
-           EndAlpha, Gravity, Drag, Radius, SortingLayer, Order)
+    FIELDS(Sprites, Colors, Burst, Rate, Duration, PlaysAtStart, DestroysWhenDone, Life, Speed, Angle, Size, Spin,
+           EndSize, EndAlpha, Gravity, Drag, Radius, SortingLayer, Order)
     OPERATIONS(Play, Stop)
 };

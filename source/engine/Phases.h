@@ -6,13 +6,13 @@
 // this order, around the components' own hooks.
 enum class Phase
 {
-    Services,   // answers from outside, before scene changes
-    Input,      // polling, then clicks
-    Physics,    // steps of 1/60 s with each component's PhysicsStep, then contacts
-    Animators,  // after updates and routines
-    Layout,     // after late updates
-    Drawing,    // after destroyed objects are gone
-    Storage     // the frame's changes to the preferences are written
+    Services,  // answers from outside, before scene changes
+    Input,     // polling, then clicks
+    Physics,   // steps of 1/60 s with each component's PhysicsStep, then contacts
+    Animators, // after updates and routines
+    Layout,    // after late updates
+    Drawing,   // after destroyed objects are gone
+    Storage    // the frame's changes to the preferences are written
 };
 
 class Phases

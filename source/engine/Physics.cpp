@@ -14,8 +14,8 @@ REGISTER_COMPONENT(Body)
 namespace
 {
 constexpr double StepLength = 1.0 / 60;
-constexpr int MostSteps = 4; // a frame; after a long pause the rest of the time is dropped
-constexpr float Margin = 0.02f; // bodies come to rest this close to each other
+constexpr int MostSteps = 4;     // a frame; after a long pause the rest of the time is dropped
+constexpr float Margin = 0.02f;  // bodies come to rest this close to each other
 constexpr float Touch = 0.0001f; // neighbouring tiles share an edge and yet don't overlap
 
 using Contact = std::pair<Ref<Collider>, Ref<Collider>>;
@@ -58,7 +58,8 @@ Vector2 ToBox(const Shape& shape, Vector2 way)
 float DistanceTo(const Shape& shape, Vector2 point)
 {
     const Vector2 local = ToBox(shape, point - shape.Center);
-    const Vector2 outside{std::max(std::abs(local.X) - shape.Half.X, 0.0f), std::max(std::abs(local.Y) - shape.Half.Y, 0.0f)};
+    const Vector2 outside{std::max(std::abs(local.X) - shape.Half.X, 0.0f),
+                          std::max(std::abs(local.Y) - shape.Half.Y, 0.0f)};
     return std::sqrt(outside.LengthSquared()) - shape.Radius;
 }
 
@@ -125,7 +126,8 @@ float Enter(const Shape& shape, Vector2 from, Vector2 way, float radius)
     const Vector2 half = shape.Half;
     if (half == Vector2{})
         return EnterCircle(start, step, reach);
-    float share = std::min(EnterBox(start, step, {half.X + reach, half.Y}), EnterBox(start, step, {half.X, half.Y + reach}));
+    float share =
+        std::min(EnterBox(start, step, {half.X + reach, half.Y}), EnterBox(start, step, {half.X, half.Y + reach}));
     if (reach > 0)
         for (const Vector2 corner : {half, -half, Vector2{half.X, -half.Y}, Vector2{-half.X, half.Y}})
             share = std::min(share, EnterCircle(start - corner, step, reach));
@@ -137,7 +139,8 @@ std::vector<Hit> Collect(std::uint32_t mask, const Test& test)
 {
     std::vector<Hit> hits;
     for (Collider* collider : colliders)
-        if (mask >> collider->GetObject().Layer & 1 && !collider->GetObject().IsDestroyed() && test(collider->GetShape()))
+        if (mask >> collider->GetObject().Layer & 1 && !collider->GetObject().IsDestroyed() &&
+            test(collider->GetShape()))
             hits.push_back({collider, 0, collider->GetShape().Center});
     return hits;
 }
@@ -205,7 +208,8 @@ void Physics::Sweep(Vector2 from, Vector2 to, float radius, std::uint32_t mask, 
             hits.push_back({collider, share * length, from + way * share});
     }
     // Equally near ones come in the order of their creation, on every run.
-    std::sort(hits.begin(), hits.end(), [](const Hit& a, const Hit& b)
+    std::sort(hits.begin(), hits.end(),
+              [](const Hit& a, const Hit& b)
               { return std::pair(a.Distance, a.What.Id()) < std::pair(b.Distance, b.What.Id()); });
 }
 
@@ -386,7 +390,8 @@ void Physics::ReportContacts()
     if (now.empty() && contacts.empty())
         return;
     const std::set<Contact> before = std::exchange(contacts, now);
-    const auto report = [](const std::set<Contact>& some, const std::set<Contact>& others, Action<Collider*> Collider::*told)
+    const auto report =
+        [](const std::set<Contact>& some, const std::set<Contact>& others, Action<Collider*> Collider::*told)
     {
         const auto tell = [told](Collider* one, Collider* other)
         {

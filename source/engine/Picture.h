@@ -8,8 +8,8 @@ struct Picture
 {
     std::string Name;
     int Sheet = 0;
-    Box Place;         // on the sheet, in its pixels, from the top left
-    Vector2 Size;      // in design pixels; 128 of them are one unit of a board
+    Box Place;    // on the sheet, in its pixels, from the top left
+    Vector2 Size; // in design pixels; 128 of them are one unit of a board
     Vector2 Pivot{0.5f, 0.5f};
     float Border[4]{}; // left, top, right, bottom: what a stretched picture keeps
 

@@ -172,10 +172,10 @@ struct Comparison
     {
         constexpr std::string_view operators[] = {"==", "!=", "<", "<=", ">", ">=", "contains"};
         const auto place = std::find_if(sentence.begin(), sentence.end(),
-                                        [&](const Word& word)
-                                        {
-                                            return !word.IsQuoted && std::find(std::begin(operators), std::end(operators),
-                                                                               word.Text) != std::end(operators);
+                                        [&](const Word& word) {
+                                            return !word.IsQuoted &&
+                                                   std::find(std::begin(operators), std::end(operators), word.Text) !=
+                                                       std::end(operators);
                                         });
         if (place == sentence.end())
             throw Playtest::Failure("a comparison is missing: == != < <= > >= contains");

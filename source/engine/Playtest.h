@@ -40,9 +40,9 @@ public:
     static int ToInteger(const std::string& word);
 
     // The playtester's own.
-    static void Begin();                      // from here on the log is watched
-    static void Allow(std::string text);      // errors that contain it are expected
-    static void SetPaused(bool paused);       // time passes, the game stands still
+    static void Begin();                 // from here on the log is watched
+    static void Allow(std::string text); // errors that contain it are expected
+    static void SetPaused(bool paused);  // time passes, the game stands still
     static void Execute(std::string_view line);
     static std::vector<std::string> TakePrinted();
     static const std::vector<Log::Line>& GetLog(); // all of it

@@ -66,21 +66,16 @@ std::string Describe(Place place)
     const auto& [type, value] = place;
     switch (type->What)
     {
-    case Kind::Text:
-        return *static_cast<const std::string*>(value);
-    case Kind::Optional:
-        return "NONE";
-    case Kind::Reference:
-        return NameOfTarget(type->GetReference(value));
-    case Kind::Asset:
-        return type->GetAssetName(value);
+    case Kind::Text: return *static_cast<const std::string*>(value);
+    case Kind::Optional: return "NONE";
+    case Kind::Reference: return NameOfTarget(type->GetReference(value));
+    case Kind::Asset: return type->GetAssetName(value);
     case Kind::Enumeration:
         for (const EnumName& entry : type->EnumNames())
             if (entry.Value == type->GetInteger(value))
                 return entry.Name;
         return std::to_string(type->GetInteger(value));
-    default:
-        return Json::Write(*type, value, Json::Form::Compact, true);
+    default: return Json::Write(*type, value, Json::Form::Compact, true);
     }
 }
 }
@@ -97,7 +92,8 @@ std::string PlaytestFields::Read(std::string_view path)
     Component& component = *all.front();
     std::string_view rest = path.substr(dot);
     const std::size_t firstEnd = std::min(rest.size(), rest.find_first_of(".[", 1));
-    Place place = Unwrap(StepInto(component.GetType().Fields(), dynamic_cast<void*>(&component), rest.substr(1, firstEnd - 1)));
+    Place place =
+        Unwrap(StepInto(component.GetType().Fields(), dynamic_cast<void*>(&component), rest.substr(1, firstEnd - 1)));
     for (rest.remove_prefix(firstEnd); !rest.empty();)
     {
         const bool isMember = rest.front() == '[';

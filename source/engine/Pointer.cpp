@@ -113,22 +113,14 @@ void Pointer::Step()
 {
     switch (Input::GetPhase())
     {
-    case TouchPhase::None:
-        state = {};
-        break;
-    case TouchPhase::Began:
-        Begin();
-        break;
+    case TouchPhase::None: state = {}; break;
+    case TouchPhase::Began: Begin(); break;
     case TouchPhase::Moved:
-    case TouchPhase::Still:
-        Move();
-        break;
+    case TouchPhase::Still: Move(); break;
     case TouchPhase::Ended:
         Move();
         End(true);
         break;
-    case TouchPhase::Cancelled:
-        End(false);
-        break;
+    case TouchPhase::Cancelled: End(false); break;
     }
 }

@@ -66,12 +66,9 @@ public:
     {
         switch (sqlite3_column_type(_statement, column))
         {
-        case SQLITE_INTEGER:
-            return sqlite3_column_int(_statement, column);
-        case SQLITE_FLOAT:
-            return static_cast<float>(sqlite3_column_double(_statement, column));
-        default:
-            return GetText(column);
+        case SQLITE_INTEGER: return sqlite3_column_int(_statement, column);
+        case SQLITE_FLOAT: return static_cast<float>(sqlite3_column_double(_statement, column));
+        default: return GetText(column);
         }
     }
 

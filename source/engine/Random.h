@@ -13,7 +13,7 @@ public:
     static Random& Looks();
     static void Seed(std::uint64_t seed); // both streams; at start they are seeded by the system
 
-    int Integer(int lowest, int highest); // both included
+    int Integer(int lowest, int highest);            // both included
     float Real(float lowest = 0, float highest = 1); // both included
     bool Chance(float share) { return Real() < share; }
 

@@ -20,10 +20,10 @@ public:
     Vector2 GetSizeDelta() const;
     void SetSizeDelta(Vector2 size);
 
-    Vector2 GetSize() const;      // in its own units
-    void SetSize(Vector2 size);   // whatever the anchors are
-    Box GetLocalBox() const;      // relative to the pivot
-    Box GetWorldBox() const;      // upright box around the four corners
+    Vector2 GetSize() const;    // in its own units
+    void SetSize(Vector2 size); // whatever the anchors are
+    Box GetLocalBox() const;    // relative to the pivot
+    Box GetWorldBox() const;    // upright box around the four corners
     bool Contains(Vector2 worldPoint) const;
     // Fills the parent up to the given distances.
     void Stretch(float left = 0, float bottom = 0, float right = 0, float top = 0);
@@ -48,7 +48,7 @@ private:
     Vector2 PlaceInParent() const; // of the pivot, from the parent's pivot
     Vector2 UnsettledSize() const;
     Box ParentBox() const;
-    void SizeChanged();   // tells the layout groups around and below
+    void SizeChanged(); // tells the layout groups around and below
     void InsideChanged();
 
     FIELDS(AnchorMin, AnchorMax, Pivot, AnchoredPosition, SizeDelta)

@@ -56,76 +56,104 @@ public:
     Ref() = default;
     Ref(std::nullptr_t) {}
     template <class U>
-        requires std::is_convertible_v<U*, T*>
-    Ref(U* target) : Ref(target ? AnchorOf(target) : nullptr, 0)
-    {
-    }
-    Ref(const Ref& other) : Ref(other._anchor, 0) {}
-    template <class U>
-        requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>)
-    Ref(const Ref<U>& other) : Ref(other.GetAnchor(), 0)
-    {
-    }
-    Ref(Ref&& other) noexcept : _anchor(std::exchange(other._anchor, nullptr)) {}
-    ~Ref() { Drop(); }
+        requires std::is_convertible_v<U*, T*> Ref(U* target) : Ref(target ? AnchorOf(target) : nullptr, 0) {}
+        Ref(const Ref& other) : Ref(other._anchor, 0) {}
+        template <class U>
+            requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>)
+        Ref(const Ref<U>& other) : Ref(other.GetAnchor(), 0) {}
+        Ref(Ref&& other) noexcept : _anchor(std::exchange(other._anchor, nullptr)) {}
+        ~Ref()
+        {
+            Drop();
+        }
 
-    Ref& operator=(Ref other) noexcept
-    {
-        std::swap(_anchor, other._anchor);
-        return *this;
-    }
+        Ref& operator=(Ref other) noexcept
+        {
+            std::swap(_anchor, other._anchor);
+            return *this;
+        }
 
-    T* Get() const
-    {
-        if (!_anchor || !_anchor->Target)
-            return nullptr;
-        if constexpr (std::is_base_of_v<Referable, T>)
-            return static_cast<T*>(_anchor->Target);
-        else
-            return dynamic_cast<T*>(_anchor->Target);
-    }
-    T* operator->() const { return Get(); }
-    T& operator*() const { return *Get(); }
-    operator T*() const { return Get(); }
-    explicit operator bool() const { return _anchor && _anchor->Target; }
+        T* Get() const
+        {
+            if (!_anchor || !_anchor->Target)
+                return nullptr;
+            if constexpr (std::is_base_of_v<Referable, T>)
+                return static_cast<T*>(_anchor->Target);
+            else
+                return dynamic_cast<T*>(_anchor->Target);
+        }
+        T* operator->() const
+        {
+            return Get();
+        }
+        T& operator*() const
+        {
+            return *Get();
+        }
+        operator T*() const
+        {
+            return Get();
+        }
+        explicit operator bool() const
+        {
+            return _anchor && _anchor->Target;
+        }
 
-    // Stays what it was after the thing is gone; 0 when there never was one.
-    std::uint64_t Id() const { return _anchor ? _anchor->Id : 0; }
-    Anchor* GetAnchor() const { return _anchor; }
+        // Stays what it was after the thing is gone; 0 when there never was one.
+        std::uint64_t Id() const
+        {
+            return _anchor ? _anchor->Id : 0;
+        }
+        Anchor* GetAnchor() const
+        {
+            return _anchor;
+        }
 
-    bool operator==(const Ref& other) const { return Living() == other.Living(); }
-    bool operator==(std::nullptr_t) const { return !Living(); }
-    template <class U>
-        requires std::is_convertible_v<U*, const T*>
-    bool operator==(U* other) const
-    {
-        return Get() == other;
-    }
-    std::strong_ordering operator<=>(const Ref& other) const { return Id() <=> other.Id(); }
+        bool operator==(const Ref& other) const
+        {
+            return Living() == other.Living();
+        }
+        bool operator==(std::nullptr_t) const
+        {
+            return !Living();
+        }
+        template <class U>
+            requires std::is_convertible_v<U*, const T*>
+        bool operator==(U* other) const
+        {
+            return Get() == other;
+        }
+        std::strong_ordering operator<=>(const Ref& other) const
+        {
+            return Id() <=> other.Id();
+        }
 
-private:
-    Anchor* _anchor = nullptr;
+    private:
+        Anchor* _anchor = nullptr;
 
-    Ref(Anchor* anchor, int) : _anchor(anchor)
-    {
-        if (_anchor)
-            ++_anchor->References;
-    }
-    template <class U>
-    static Anchor* AnchorOf(U* target)
-    {
-        if constexpr (std::is_base_of_v<Referable, U>)
-            return const_cast<std::remove_const_t<U>*>(target)->GetAnchor();
-        else
-            return dynamic_cast<Referable*>(target)->GetAnchor();
-    }
-    Referable* Living() const { return _anchor ? _anchor->Target : nullptr; }
-    void Drop()
-    {
-        if (_anchor && --_anchor->References == 0 && !_anchor->Target)
-            delete _anchor;
-        _anchor = nullptr;
-    }
+        Ref(Anchor* anchor, int) : _anchor(anchor)
+        {
+            if (_anchor)
+                ++_anchor->References;
+        }
+        template <class U>
+        static Anchor* AnchorOf(U* target)
+        {
+            if constexpr (std::is_base_of_v<Referable, U>)
+                return const_cast<std::remove_const_t<U>*>(target)->GetAnchor();
+            else
+                return dynamic_cast<Referable*>(target)->GetAnchor();
+        }
+        Referable* Living() const
+        {
+            return _anchor ? _anchor->Target : nullptr;
+        }
+        void Drop()
+        {
+            if (_anchor && --_anchor->References == 0 && !_anchor->Target)
+                delete _anchor;
+            _anchor = nullptr;
+        }
 };
 
 template <class T>

@@ -25,14 +25,10 @@ bool Wait::IsOver(bool atEndOfFrame) const
         return false;
     switch (What)
     {
-    case For::GameTime:
-        return Clock::GetTime() >= Due - rounding;
-    case For::RealTime:
-        return Clock::GetRealTime() >= Due - rounding;
-    case For::Condition:
-        return Holds();
-    default:
-        return true;
+    case For::GameTime: return Clock::GetTime() >= Due - rounding;
+    case For::RealTime: return Clock::GetRealTime() >= Due - rounding;
+    case For::Condition: return Holds();
+    default: return true;
     }
 }
 

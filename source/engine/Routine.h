@@ -68,7 +68,7 @@ public:
     struct promise_type
     {
         Wait Pending;
-        std::coroutine_handle<promise_type> Caller;    // the routine that waits for this one
+        std::coroutine_handle<promise_type> Caller;               // the routine that waits for this one
         std::coroutine_handle<promise_type>* Innermost = nullptr; // shared by a chain of callers
         std::exception_ptr Error;
 
@@ -91,12 +91,11 @@ public:
             void await_resume() const noexcept {}
         };
         template <class W>
-            requires std::is_constructible_v<Wait, W>
-        Suspend await_transform(W wait)
-        {
-            Pending = Wait(std::move(wait));
-            return {};
-        }
+            requires std::is_constructible_v<Wait, W> Suspend await_transform(W wait)
+            {
+                Pending = Wait(std::move(wait));
+                return {};
+            }
         struct Call
         {
             std::coroutine_handle<promise_type> Callee;

@@ -39,7 +39,7 @@ private:
     Vector2 _lastMovement;
 
     Vector2 FingerOnCanvas() const;
-    Box GetView() const;    // both as the content's parent sees them
+    Box GetView() const; // both as the content's parent sees them
     Box GetContent() const;
     void MoveContent(Vector2 way);
 };

@@ -24,7 +24,9 @@ void SpriteRenderer::Draw(Drawing& drawing) const
         place = place * Placement{FlipX ? -1.0f : 1.0f, 0, 0, FlipY ? -1.0f : 1.0f, 0, 0, 0};
 
     drawing.SortAs(SortingLayer, Order, place.Depth, picture->Sheet);
-    const auto draw = [&] { drawing.AddPicture(*picture, place, {-(picture->Pivot * size), size}, Tint, 1 / Picture::PixelsPerUnit); };
+    const auto draw = [&] {
+        drawing.AddPicture(*picture, place, {-(picture->Pivot * size), size}, Tint, 1 / Picture::PixelsPerUnit);
+    };
     if (const ClipArea* area = Clip)
         drawing.AddClipped(area->GetWorldBox(), draw);
     else

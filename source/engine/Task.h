@@ -91,11 +91,10 @@ class Task
             void await_resume() const noexcept {}
         };
         template <class W>
-            requires std::is_constructible_v<Wait, W>
-        Waiting await_transform(W wait)
-        {
-            return Waiting{Wait(std::move(wait))};
-        }
+            requires std::is_constructible_v<Wait, W> Waiting await_transform(W wait)
+            {
+                return Waiting{Wait(std::move(wait))};
+            }
         template <class U>
         struct Awaiting
         {

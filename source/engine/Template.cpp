@@ -209,8 +209,9 @@ private:
 
     void ApplyFields(const Json::Tree& fields, Component& component, Object& object)
     {
-        _report.Link = [this, &object](const Type& type, void* value, const std::string& path, int line)
-        { _links.push_back({&type, value, path, line, &object, {}}); };
+        _report.Link = [this, &object](const Type& type, void* value, const std::string& path, int line) {
+            _links.push_back({&type, value, path, line, &object, {}});
+        };
         _report.Bind = [this, &object](const Type& type, void* value, const Json::Tree& calls, int line)
         { AddCalls(type, value, calls, line, object); };
         for (const auto& [name, value] : fields.items())

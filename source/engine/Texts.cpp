@@ -31,8 +31,8 @@ struct Currency
     std::string_view Sign;
     int Digits = 2;
 };
-constexpr Currency Currencies[] = {{"USD", "$"},  {"EUR", "€"},    {"GBP", "£"},  {"JPY", "¥", 0}, {"KRW", "₩", 0},
-                                   {"INR", "₹"},  {"BRL", "R$"},   {"CAD", "CA$"}, {"AUD", "A$"},  {"MXN", "MX$"}};
+constexpr Currency Currencies[] = {{"USD", "$"}, {"EUR", "€"},  {"GBP", "£"},   {"JPY", "¥", 0}, {"KRW", "₩", 0},
+                                   {"INR", "₹"}, {"BRL", "R$"}, {"CAD", "CA$"}, {"AUD", "A$"},   {"MXN", "MX$"}};
 }
 
 bool Texts::Has(const std::string& table, const std::string& entry)

@@ -17,7 +17,7 @@ public:
     static bool Has(const std::string& table, const std::string& entry);
     static std::string Fill(std::string form, const Arguments& arguments); // {{"0", "12"}, {"Name", "Ann"}}
 
-    static std::string Number(std::int64_t number);                          // 1,000
-    static std::string Price(double amount, const std::string& currency);    // $4.99
-    static std::string Countdown(TimeSpan left);                             // 3d 4h, 23:05:09, or 29:59 below an hour
+    static std::string Number(std::int64_t number);                       // 1,000
+    static std::string Price(double amount, const std::string& currency); // $4.99
+    static std::string Countdown(TimeSpan left);                          // 3d 4h, 23:05:09, or 29:59 below an hour
 };

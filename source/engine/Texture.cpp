@@ -26,9 +26,7 @@ Texture::Texture(int width, int height)
     std::fill_n(_pixels.get(), std::size_t(width) * height, 0);
 }
 
-Texture::Texture(std::filesystem::path file) : _file(std::move(file)), _version(NextVersion())
-{
-}
+Texture::Texture(std::filesystem::path file) : _file(std::move(file)), _version(NextVersion()) {}
 
 int Texture::GetWidth() const
 {

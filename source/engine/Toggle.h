@@ -7,8 +7,8 @@ class Toggle : public Control
 {
 public:
     bool IsOn = false;
-    Ref<Object> OnPart;  // shown while on
-    Ref<Object> OffPart; // shown while off
+    Ref<Object> OnPart;   // shown while on
+    Ref<Object> OffPart;  // shown while off
     Action<bool> Changed; // also when code sets another value
 
     void Set(bool on);

@@ -49,7 +49,8 @@ SDL_Texture* CopyOf(const Texture* texture)
         return entry.Copy;
     SDL_DestroyTexture(entry.Copy);
     const int width = texture->GetWidth();
-    entry.Copy = SDL_CreateTexture(card, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width, texture->GetHeight());
+    entry.Copy =
+        SDL_CreateTexture(card, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width, texture->GetHeight());
     SDL_UpdateTexture(entry.Copy, nullptr, texture->GetPixels(), width * 4);
     SDL_SetTextureBlendMode(entry.Copy, Blending());
     SDL_SetTextureScaleMode(entry.Copy, SDL_ScaleModeLinear);
@@ -60,7 +61,8 @@ SDL_Texture* CopyOf(const Texture* texture)
 
 SDL_Color Multiplied(const Color& color)
 {
-    const auto part = [&](float value) { return static_cast<Uint8>(std::lround(std::clamp(value * color.A, 0.0f, 1.0f) * 255)); };
+    const auto part = [&](float value)
+    { return static_cast<Uint8>(std::lround(std::clamp(value * color.A, 0.0f, 1.0f) * 255)); };
     return {part(color.R), part(color.G), part(color.B), part(1)};
 }
 
@@ -111,7 +113,8 @@ void ShowByPainter(const std::vector<Shape>& shapes, int width, int height)
     if (picture.GetWidth() != width || picture.GetHeight() != height)
         picture = Texture(width, height);
     Painter::Paint(shapes, picture);
-    SDL_Surface* from = SDL_CreateRGBSurfaceWithFormatFrom(picture.Edit(), width, height, 32, width * 4, SDL_PIXELFORMAT_XRGB8888);
+    SDL_Surface* from =
+        SDL_CreateRGBSurfaceWithFormatFrom(picture.Edit(), width, height, 32, width * 4, SDL_PIXELFORMAT_XRGB8888);
     SDL_BlitSurface(from, nullptr, SDL_GetWindowSurface(window), nullptr);
     SDL_FreeSurface(from);
     SDL_UpdateWindowSurface(window);
@@ -189,7 +192,8 @@ void SetIcon()
         return;
     const Texture& sheet = picture->GetTexture();
     const auto& [corner, size] = picture->Place;
-    const std::uint32_t* first = sheet.GetPixels() + static_cast<int>(corner.Y) * sheet.GetWidth() + static_cast<int>(corner.X);
+    const std::uint32_t* first =
+        sheet.GetPixels() + static_cast<int>(corner.Y) * sheet.GetWidth() + static_cast<int>(corner.X);
     SDL_Surface* icon = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint32_t*>(first), static_cast<int>(size.X),
                                                            static_cast<int>(size.Y), 32, sheet.GetWidth() * 4,
                                                            SDL_PIXELFORMAT_ARGB8888);

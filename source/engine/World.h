@@ -8,7 +8,7 @@
 
 enum class SceneMode
 {
-    Single,  // replaces all loaded scenes but for persistent objects
+    Single, // replaces all loaded scenes but for persistent objects
     Additive
 };
 
@@ -50,9 +50,9 @@ public:
     static void SetPaused(bool paused);
     static void RequestQuit(); // the main loop asks IsQuitting
     static bool IsQuitting();
-    static void Quit();        // tells every component
-    static void Clear();       // removes everything, for the next start or test
-    static int GetRun();       // counts these starts
+    static void Quit();  // tells every component
+    static void Clear(); // removes everything, for the next start or test
+    static int GetRun(); // counts these starts
 
     static int CountObjects();
 

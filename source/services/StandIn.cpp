@@ -178,5 +178,6 @@ void StandIn::Behave(const std::vector<std::string>& words)
     else if (how == "answer" && words.size() == 3)
         _answers[words[1]] = words[2];
     else
-        throw std::invalid_argument("a service is told: ok, fail, refuse CODE, silent, delay SECONDS, answer KEY VALUE");
+        throw std::invalid_argument(
+            "a service is told: ok, fail, refuse CODE, silent, delay SECONDS, answer KEY VALUE");
 }

@@ -19,7 +19,8 @@ protected:
     PlaytestTest()
     {
         _folder.Write("content/tables/scenes.json", R"({ "Scenes": ["Room"] })");
-        _folder.Write("content/scenes/Room.json", R"({ "Objects": [{ "Name": "Table", "Children": [{ "Name": "Cup" }] }] })");
+        _folder.Write("content/scenes/Room.json",
+                      R"({ "Objects": [{ "Name": "Table", "Children": [{ "Name": "Cup" }] }] })");
     }
     Outcome Play(const std::string& script, const std::string& options = "")
     {
@@ -27,8 +28,10 @@ protected:
         const std::filesystem::path program =
             std::filesystem::read_symlink("/proc/self/exe").parent_path() / "velmora-playtest";
         const std::string folder = _folder.GetPath().string();
-        FILE* output = popen(fmt::format("'{}' --content '{}/content' {} '{}/a.play' 2>&1", program.string(), folder,
-                                         options, folder).c_str(), "r");
+        FILE* output = popen(
+            fmt::format("'{}' --content '{}/content' {} '{}/a.play' 2>&1", program.string(), folder, options, folder)
+                .c_str(),
+            "r");
         Outcome outcome;
         for (int letter = 0; (letter = std::fgetc(output)) != EOF;)
             outcome.Printed += static_cast<char>(letter);
@@ -39,8 +42,9 @@ protected:
 
 TEST_F(PlaytestTest, APlayerFindsHisDataAgainAfterAKillAndARestart)
 {
-    const Outcome outcome = Play("frames 1\nset pref coins 12\nset pref name \"Ann Lee\"\nframes 1\nkill\n"
-                                 "expect pref coins == 12\nrestart\nframes 1\nprint pref name\nprint pref lives\nprint scene\ntree\n");
+    const Outcome outcome =
+        Play("frames 1\nset pref coins 12\nset pref name \"Ann Lee\"\nframes 1\nkill\n"
+             "expect pref coins == 12\nrestart\nframes 1\nprint pref name\nprint pref lives\nprint scene\ntree\n");
     EXPECT_EQ(outcome.Printed, "Ann Lee\nNONE\nRoom\nTable\n  Cup\n");
     EXPECT_EQ(outcome.Status, 0);
 }

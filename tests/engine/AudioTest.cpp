@@ -12,7 +12,8 @@ namespace
 // One second of silence, 8000 bytes of mono.
 void WriteSecond(const fs::path& file)
 {
-    const std::string head("RIFF\x64\x1f\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x40\x1f\0\0\x40\x1f\0\0\1\0\x08\0data\x40\x1f\0\0", 44);
+    const std::string head(
+        "RIFF\x64\x1f\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x40\x1f\0\0\x40\x1f\0\0\1\0\x08\0data\x40\x1f\0\0", 44);
     std::ofstream(file, std::ios::binary) << head << std::string(8000, '\x80');
 }
 }

@@ -48,8 +48,7 @@ protected:
 TEST_F(ContentCheckTest, SoundContentHasNoMistake)
 {
     _content.Write("templates/flag.json", "{}");
-    _content.Write("templates/post.json",
-                   PostWith(R"("Signpost": { "Miles": 3, "Arrow": "Arrow", "Flag": "flag" })"));
+    _content.Write("templates/post.json", PostWith(R"("Signpost": { "Miles": 3, "Arrow": "Arrow", "Flag": "flag" })"));
     _content.Write("scenes/Road.json", R"({ "Objects": [{ "From": "post" }] })");
     EXPECT_EQ(Run(), std::vector<std::string>());
 }
@@ -84,7 +83,8 @@ TEST_F(ContentCheckTest, NamesTheLineWhereJsonBreaks)
 TEST_F(ContentCheckTest, TheGameLogsTheSameMistakesAndGoesOn)
 {
     _content.Write("templates/post.json", PostWith(R"("Singpost": {}, "Signpost": { "Mils": 3, "Miles": 4 })"));
-    _content.Write("scenes/Road.json", "{ \"Objects\": [\n{ \"From\": \"post\" },\n{ \"From\": \"lamp\", \"Name\": \"Lamp\" }] }");
+    _content.Write("scenes/Road.json",
+                   "{ \"Objects\": [\n{ \"From\": \"post\" },\n{ \"From\": \"lamp\", \"Name\": \"Lamp\" }] }");
     Log::SetQuiet(true);
     World::LoadScene("Road", SceneMode::Single);
     Step(2);

@@ -160,7 +160,8 @@ protected:
     }
     static std::string ColorAt(Vector2 point)
     {
-        const std::uint32_t pixel = PixelAt(540 + static_cast<int>(point.X * 128), 960 - static_cast<int>(point.Y * 128));
+        const std::uint32_t pixel =
+            PixelAt(540 + static_cast<int>(point.X * 128), 960 - static_cast<int>(point.Y * 128));
         const auto red = pixel >> 16 & 0xFF;
         const auto blue = pixel & 0xFF;
         return red + blue < 40 ? "none" : red > blue ? "red" : "blue";

@@ -122,7 +122,9 @@ TEST_F(PreferencesTest, SecretsLieInAFileOfTheirOwnerOnly)
 {
     ASSERT_TRUE(Preferences::Open(Folder));
     Secrets::Set("token", "abc\"1");
-    struct stat file{};
+    struct stat file
+    {
+    };
     ASSERT_EQ(stat((Folder / "secrets.json").c_str(), &file), 0);
     EXPECT_EQ(file.st_mode & 0777, 0600u);
     Preferences::Close();

@@ -52,8 +52,8 @@ void Tree(const Words& words)
 int CountLogged(const std::string& text)
 {
     const auto& lines = Playtest::GetLog();
-    return static_cast<int>(std::count_if(lines.begin(), lines.end(), [&](const Log::Line& line)
-                                          { return line.Text.find(text) != std::string::npos; }));
+    return static_cast<int>(std::count_if(
+        lines.begin(), lines.end(), [&](const Log::Line& line) { return line.Text.find(text) != std::string::npos; }));
 }
 
 void PrintLog(const Words& words)
@@ -85,8 +85,10 @@ void Shoot(const Words& words)
 }
 
 [[maybe_unused]] const bool commands =
-    Playtest::AddCommand("run", "SECONDS", [](const Words& words) { Playtest::RunSeconds(Playtest::ToNumber(words[0])); }) &&
-    Playtest::AddCommand("frames", "COUNT", [](const Words& words) { Playtest::RunFrames(Playtest::ToInteger(words[0])); }) &&
+    Playtest::AddCommand("run", "SECONDS",
+                         [](const Words& words) { Playtest::RunSeconds(Playtest::ToNumber(words[0])); }) &&
+    Playtest::AddCommand("frames", "COUNT",
+                         [](const Words& words) { Playtest::RunFrames(Playtest::ToInteger(words[0])); }) &&
     Playtest::AddCommand("tree", "[NAME]", &Tree) && Playtest::AddCommand("log", "[TEXT]", &PrintLog) &&
     Playtest::AddCommand("shot", "FILE", &Shoot) &&
     Playtest::AddCommand("allow", "TEXT", [](const Words& words) { Playtest::Allow(words[0]); }) &&
@@ -135,7 +137,8 @@ void SetPreference(const Words& words)
 
 std::size_t MeasureLog(const std::vector<Log::Line>& lines)
 {
-    const auto block = [](const void* memory) { return malloc_usable_size(const_cast<void*>(memory)) + sizeof(std::size_t); };
+    const auto block = [](const void* memory)
+    { return malloc_usable_size(const_cast<void*>(memory)) + sizeof(std::size_t); };
     std::size_t size = lines.empty() ? 0 : block(lines.data());
     for (const Log::Line& line : lines)
         if (line.Text.capacity() > std::string().capacity()) // short texts have no memory of their own

@@ -20,7 +20,8 @@ Object& FindObject(const std::string& name)
 
 Vector2 ReadPoint(const Words& words, std::size_t first)
 {
-    return {static_cast<float>(Playtest::ToNumber(words[first])), static_cast<float>(Playtest::ToNumber(words[first + 1]))};
+    return {static_cast<float>(Playtest::ToNumber(words[first])),
+            static_cast<float>(Playtest::ToNumber(words[first + 1]))};
 }
 
 void TapObject(const std::string& name)

@@ -12,7 +12,8 @@ namespace fs = std::filesystem;
 
 namespace
 {
-constexpr const char* Usage = R"(velmora-playtest [OPTIONS] [SCRIPT]     plays the game by a script, or by standard input
+constexpr const char* Usage =
+    R"(velmora-playtest [OPTIONS] [SCRIPT]     plays the game by a script, or by standard input
 
   --data DIR              the player's data (a fresh folder that is removed at the end)
   --seed N                the luck of the game (1)
@@ -87,8 +88,9 @@ Options ReadOptions(const std::vector<std::string>& words)
         else if (word == "--screen")
             options.Start.Screen = ReadScreen(value);
         else if (word == "--utc")
-            options.Start.Utc = DateTime::FromText(value) ? *DateTime::FromText(value)
-                                                          : (Refuse("--utc takes a date like \"12/31/2026 23:59:00\""), DateTime());
+            options.Start.Utc = DateTime::FromText(value)
+                                    ? *DateTime::FromText(value)
+                                    : (Refuse("--utc takes a date like \"12/31/2026 23:59:00\""), DateTime());
         else if (word == "--content")
             Assets::SetFolders(value, Assets::GetBuiltFolder());
         else if (word == "--service")

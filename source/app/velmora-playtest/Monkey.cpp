@@ -48,18 +48,21 @@ private:
     Vector2 DrawPoint()
     {
         const Vector2 screen = Screen::GetSize();
-        return {static_cast<float>(Draw(static_cast<int>(screen.X))), static_cast<float>(Draw(static_cast<int>(screen.Y)))};
+        return {static_cast<float>(Draw(static_cast<int>(screen.X))),
+                static_cast<float>(Draw(static_cast<int>(screen.Y)))};
     }
 
     Vector2 FindControl()
     {
         std::vector<Control*> shown = World::All<Control>();
         std::erase_if(shown, [](const Control* control) { return !Picking::IsShown(control->GetObject()); });
-        return shown.empty() ? DrawPoint() : Picking::CenterOf(shown[Draw(static_cast<int>(shown.size()))]->GetObject());
+        return shown.empty() ? DrawPoint()
+                             : Picking::CenterOf(shown[Draw(static_cast<int>(shown.size()))]->GetObject());
     }
 };
 
 [[maybe_unused]] const bool known = Playtest::AddCommand(
-    "monkey", "SECONDS SEED", [](const Playtest::Words& words)
+    "monkey", "SECONDS SEED",
+    [](const Playtest::Words& words)
     { Monkey(static_cast<unsigned>(Playtest::ToInteger(words[1]))).Play(Playtest::ToNumber(words[0])); });
 }

@@ -36,7 +36,8 @@ std::string Script::PlayLines(std::istream& lines, int& number)
         ++number;
         const std::string failure = FirstWord(line) == "repeat" ? Repeat(line, lines, number) : PlayLine(line);
         if (!failure.empty())
-            return failure.find('\n') == std::string::npos ? fmt::format("{}: {}\n    {}", number, line, failure) : failure;
+            return failure.find('\n') == std::string::npos ? fmt::format("{}: {}\n    {}", number, line, failure)
+                                                           : failure;
     }
     return "";
 }

@@ -48,7 +48,8 @@ int main()
     Startup::FindContent();
     if (!Window::Open("Velmora Tales"))
     {
-        std::fputs("Velmora Tales needs a display: start it from a desktop session, or try `xvfb-run ./play`.\n", stderr);
+        std::fputs("Velmora Tales needs a display: start it from a desktop session, or try `xvfb-run ./play`.\n",
+                   stderr);
         return 1;
     }
     if (!Preferences::Open(PlayerFolder()))

@@ -14,10 +14,11 @@ namespace
 using Match3::PlainPlayer;
 
 // What leads on, the best first; the last ones only lead away from where nobody wanted to go.
-constexpr std::string_view WaysOn[] = {
-    "TermsAcceptButton", "LevelCompleteButton", "ChestCollectButton", "ChestButton",        "TravelButton",
-    "RefillLivesButton", "TryAgainButton",      "GiveUpButton",       "StageSelectPlayButton", "LevelButton",
-    "WinStreakOkButton", "OkButton",            "KeepPlayingButton",  "SettingsMenuButton", "PageButton2"};
+constexpr std::string_view WaysOn[] = {"TermsAcceptButton", "LevelCompleteButton", "ChestCollectButton",
+                                       "ChestButton",       "TravelButton",        "RefillLivesButton",
+                                       "TryAgainButton",    "GiveUpButton",        "StageSelectPlayButton",
+                                       "LevelButton",       "WinStreakOkButton",   "OkButton",
+                                       "KeepPlayingButton", "SettingsMenuButton",  "PageButton2"};
 constexpr int FramesBetweenTaps = 20;
 constexpr int Tries = 4;
 constexpr int Hesitation = 60 * 10;
@@ -87,7 +88,8 @@ private:
         if (!way)
         {
             if (_idle > Hesitation)
-                Playtest::Tap(Screen::GetSize() * Vector2{0.5f, 0.16f}); // beside the board: what was begun is called off
+                Playtest::Tap(Screen::GetSize() *
+                              Vector2{0.5f, 0.16f}); // beside the board: what was begun is called off
             return Pass(FramesBetweenTaps, false);
         }
         ++_tried[way->GetObject().Name];

@@ -47,8 +47,8 @@ public:
 
     // The player has done what the stage waits for; it ends once the condition holds.
     virtual void TriggerNextStage(int /*gameActionNumber*/, std::function<bool()> /*advanceCondition*/) {}
-    virtual int GetGameActionTriggerValue() const { return -1; }               // what it waits for; -1 for nothing
-    virtual std::string GetButtonActionTriggerName() const { return ""; }      // or the button
+    virtual int GetGameActionTriggerValue() const { return -1; }          // what it waits for; -1 for nothing
+    virtual std::string GetButtonActionTriggerName() const { return ""; } // or the button
     virtual int GetCurrStageIndex() const { return 0; }
     virtual std::optional<std::vector<TutorialHighlightData>> GetCurrStageHighlightDatas() const { return {}; }
     virtual bool MouseOverHighlight() { return true; } // whether a touch may reach the game

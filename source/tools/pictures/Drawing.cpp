@@ -34,10 +34,13 @@ std::uint32_t* PixelRow(cairo_surface_t* surface, int y)
 void WritePixels(cairo_surface_t* surface, const std::filesystem::path& file)
 {
     cairo_surface_flush(surface);
-    const std::array<std::int32_t, 2> size{cairo_image_surface_get_width(surface), cairo_image_surface_get_height(surface)};
-    const std::size_t length = std::size_t(size[0]) * size[1] * sizeof(std::uint32_t); // cairo pads no row of such pixels
+    const std::array<std::int32_t, 2> size{cairo_image_surface_get_width(surface),
+                                           cairo_image_surface_get_height(surface)};
+    const std::size_t length =
+        std::size_t(size[0]) * size[1] * sizeof(std::uint32_t); // cairo pads no row of such pixels
     std::vector<char> packed(ZSTD_compressBound(length));
-    const std::size_t packedLength = ZSTD_compress(packed.data(), packed.size(), PixelRow(surface, 0), length, CompressionLevel);
+    const std::size_t packedLength =
+        ZSTD_compress(packed.data(), packed.size(), PixelRow(surface, 0), length, CompressionLevel);
     if (ZSTD_isError(packedLength))
         throw std::runtime_error(file.string() + ": " + ZSTD_getErrorName(packedLength));
 

@@ -32,11 +32,10 @@ bool IsUpToDate(const std::filesystem::path& pictures, const std::filesystem::pa
         return false;
 
     const auto written = std::filesystem::last_write_time(index);
-    const auto isNewer = [&](const std::filesystem::path& path) {
-        return std::filesystem::last_write_time(path) > written;
-    };
-    return !isNewer("/proc/self/exe") && !isNewer(pictures)
-        && std::none_of(std::filesystem::recursive_directory_iterator(pictures), {}, isNewer);
+    const auto isNewer = [&](const std::filesystem::path& path)
+    { return std::filesystem::last_write_time(path) > written; };
+    return !isNewer("/proc/self/exe") && !isNewer(pictures) &&
+           std::none_of(std::filesystem::recursive_directory_iterator(pictures), {}, isNewer);
 }
 
 void Run(const std::vector<std::string>& arguments)

@@ -63,8 +63,8 @@ void DrawPicture(Picture& picture, double scale)
     const std::unique_ptr<RsvgHandle, ObjectDeleter> svg(rsvg_handle_new_from_file(picture.File.c_str(), &error));
     if (!svg)
         Fail(picture.File, error);
-    if (!rsvg_handle_get_intrinsic_size_in_pixels(svg.get(), &picture.Width, &picture.Height)
-        || picture.Width <= 0 || picture.Height <= 0)
+    if (!rsvg_handle_get_intrinsic_size_in_pixels(svg.get(), &picture.Width, &picture.Height) || picture.Width <= 0 ||
+        picture.Height <= 0)
         throw std::runtime_error(picture.File.string() + ": needs a width and height in pixels");
 
     scale = std::min(scale, LargestTexture / std::max(picture.Width, picture.Height));
@@ -116,7 +116,8 @@ void DrawPictures(std::vector<Picture>& pictures, double scale)
 {
     std::vector<std::string> errors(pictures.size());
     std::atomic<std::size_t> next = 0;
-    const auto work = [&] {
+    const auto work = [&]
+    {
         for (std::size_t index = next++; index < pictures.size(); index = next++)
         {
             try

@@ -76,9 +76,9 @@ Packing PackPictures(const std::vector<Picture>& pictures, int sheetLimit)
 
     std::vector<int> order(pictures.size());
     std::iota(order.begin(), order.end(), 0);
-    std::ranges::sort(order, {}, [&](int index) {
-        return std::tuple(pictures[index].TopFolder(), -height(index), -width(index), index);
-    });
+    std::ranges::sort(order, {},
+                      [&](int index)
+                      { return std::tuple(pictures[index].TopFolder(), -height(index), -width(index), index); });
 
     Packing packing;
     packing.Places.resize(pictures.size());

@@ -99,7 +99,8 @@ void WriteSheets(const std::vector<Picture>& pictures, double scale, const std::
 
     std::vector<std::future<void>> written;
     for (std::size_t i = 0; i < sheets.size(); ++i)
-        written.push_back(std::async(std::launch::async, [&, i] { WritePixels(sheets[i].get(), folder / SheetName(i)); }));
+        written.push_back(
+            std::async(std::launch::async, [&, i] { WritePixels(sheets[i].get(), folder / SheetName(i)); }));
     for (std::future<void>& sheet : written)
         sheet.get();
 

@@ -72,8 +72,8 @@ TEST_F(BootPartsTest, AStateIsLeftBeforeTheNextBegins)
     machine.SetState<Talker>(); // it was given none
     machine.SetState(nullptr);
     Step();
-    EXPECT_EQ(Talker::Said, (std::vector<std::string>{"idle in", "idle out", "idle in", "idle out", "busy in", "busy on",
-                                                      "busy out"}));
+    EXPECT_EQ(Talker::Said, (std::vector<std::string>{"idle in", "idle out", "idle in", "idle out", "busy in",
+                                                      "busy on", "busy out"}));
     EXPECT_EQ(CountLogged("StateMachine cannot find state"), 1);
 }
 

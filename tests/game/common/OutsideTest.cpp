@@ -103,7 +103,8 @@ TEST(TimeSync, DevelopersWriteTimesInOneForm)
     EXPECT_EQ(TimeSync::FormatTime(DateTime::At(2025, 12, 24, 18, 30)), "24/12/2025 6:30 PM");
     for (const char* text : {"", "24/12/2025 6:30 PM", "01/03/2025 12:05 am"})
         EXPECT_TRUE(TimeSync::IsValidTime(text)) << text;
-    for (const char* text : {"12/24/2025 6:30 PM", "24/12/2025 18:30 PM", "24/12/2025 6:60 PM", "24/12/2025 6:30", "now"})
+    for (const char* text :
+         {"12/24/2025 6:30 PM", "24/12/2025 18:30 PM", "24/12/2025 6:60 PM", "24/12/2025 6:30", "now"})
         EXPECT_FALSE(TimeSync::IsValidTime(text)) << text;
 }
 
@@ -152,10 +153,8 @@ TEST_F(OutsideTest, AnAbsentPlayerHearsOfEventsAndIsInvitedOnceADay)
         std::vector<std::string> Titles;
     };
     for (const auto& [hoursToEnd, hoursToParty, titles] : {
-             Case{{}, {}, {invitation}},
-             Case{5, {}, {ending}}, // and no second message soon after
-             Case{33, {}, {ending, invitation}},
-             Case{{}, 2, {party, invitation}},
+             Case{{}, {}, {invitation}}, Case{5, {}, {ending}}, // and no second message soon after
+             Case{33, {}, {ending, invitation}}, Case{{}, 2, {party, invitation}},
              Case{5, 4.2, {ending}}, // the party begins with the first message
          })
     {

@@ -29,8 +29,10 @@ class UtilitiesTest : public WorldTest
 
 TEST(Utilities, ListsKeepTheirOrderAndAreComparedWithoutIt)
 {
-    for (const auto& [item, sorted] : {std::pair<int, Numbers>{0, {0, 1, 3, 3, 5}}, {4, {1, 3, 3, 4, 5}},
-                                       {3, {1, 3, 3, 3, 5}}, {6, {1, 3, 3, 5, 6}}})
+    for (const auto& [item, sorted] : {std::pair<int, Numbers>{0, {0, 1, 3, 3, 5}},
+                                       {4, {1, 3, 3, 4, 5}},
+                                       {3, {1, 3, 3, 3, 5}},
+                                       {6, {1, 3, 3, 5, 6}}})
     {
         Numbers list{1, 3, 3, 5};
         ListExtensions::AddSorted(list, item);

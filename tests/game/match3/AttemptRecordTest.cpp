@@ -18,12 +18,14 @@ protected:
 
 TEST_F(AttemptRecordTest, TellsHowAnAttemptWent)
 {
-    Load(R"({"Width": 5, "Height": 5, "TotalMoves": 12, "LevelDifficulty": 4, "Goals": [{"_goalType": 8, "_threshold": 1}],
+    Load(
+        R"({"Width": 5, "Height": 5, "TotalMoves": 12, "LevelDifficulty": 4, "Goals": [{"_goalType": 8, "_threshold": 1}],
              "AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED", "PURPLE"]})");
     const std::string attempt = Records().LevelAttemptPayload->AttemptId;
     for (const PowerupCode used : {PowerupCode::HAMMER, PowerupCode::HAMMER, PowerupCode::SHUFFLE})
         Records().AddPowerupUsed(used);
-    Records().AddInitialWinstreakInfo({PieceType::ROCKET_VERTICAL, PieceType::ROCKET_HORIZONTAL, PieceType::BOMB}, true);
+    Records().AddInitialWinstreakInfo({PieceType::ROCKET_VERTICAL, PieceType::ROCKET_HORIZONTAL, PieceType::BOMB},
+                                      true);
     GameModeMatch3::Instance->OnMove();
     Records().SendLevelAttempt(Outcome::LOSS);
 

@@ -70,8 +70,9 @@ TEST_F(EffectTest, FrameClosesAroundTheBoardAndItsHoles)
                   {{"board/border_line", 12}, {"board/border_corner", 5}, {"board/border_corner_inner", 1}}}};
     for (const auto& one : cases)
     {
-        Load(fmt::format(R"({{"Width": 3, "Height": 3, "AvailableGems": ["RED", "BLUE", "GREEN"], "MissingTiles": [{}]}})",
-                         one.MissingTiles));
+        Load(fmt::format(
+            R"({{"Width": 3, "Height": 3, "AvailableGems": ["RED", "BLUE", "GREEN"], "MissingTiles": [{}]}})",
+            one.MissingTiles));
         Step(2);
         std::map<std::string, int> frame;
         for (const SpriteRenderer* renderer : World::All<SpriteRenderer>())

@@ -46,8 +46,10 @@ TEST_F(FallTest, EmptiedColumnRefillsFromAboveWithinASecondAndAHalf)
 
 TEST_F(FallTest, PiecesFallThroughHolesInTheBoard)
 {
-    Load(R"({"Width": 3, "Height": 6, "MissingTiles": [{"PositionX": 1, "PositionY": 2}, {"PositionX": 1, "PositionY": 3},
-        {"PositionX": 0, "PositionY": 5}], )" + Colors + "}");
+    Load(
+        R"({"Width": 3, "Height": 6, "MissingTiles": [{"PositionX": 1, "PositionY": 2}, {"PositionX": 1, "PositionY": 3},
+        {"PositionX": 0, "PositionY": 5}], )" +
+        Colors + "}");
     const Piece* above = At(1, 4).Piece;
     Remove(1, 1);
     StepUntilRest();
@@ -70,7 +72,8 @@ TEST_F(FallTest, PiecesSlideUnderAnObstacleFromTheColumnsPreferredSide)
 TEST_F(FallTest, SpawnersDropTheirQueuesFirst)
 {
     Load(R"({"Width": 6, "Height": 3, "ColumnSpecifiedPieces": [{"Column": 1, "Pieces": [{"PieceType": "BOMB"},
-        {"PieceType": "DISCO", "ColorType": "RED"}]}], )" + Colors + "}");
+        {"PieceType": "DISCO", "ColorType": "RED"}]}], )" +
+         Colors + "}");
     Remove(1, 2);
     Remove(1, 1);
     StepUntilRest();
@@ -81,8 +84,9 @@ TEST_F(FallTest, SpawnersDropTheirQueuesFirst)
 
 TEST_F(FallTest, SpawnerStandsOverTheFirstRealCellOfItsColumn)
 {
-    Load(R"({"Width": 2, "Height": 5, "MissingTiles": [{"PositionX": 0, "PositionY": 4}, {"PositionX": 0, "PositionY": 3}], )" +
-         Colors + "}");
+    Load(
+        R"({"Width": 2, "Height": 5, "MissingTiles": [{"PositionX": 0, "PositionY": 4}, {"PositionX": 0, "PositionY": 3}], )" +
+        Colors + "}");
     EXPECT_TRUE(World::Find("PieceSpawner_0_3"));
     EXPECT_TRUE(World::Find("PieceSpawner_1_5"));
     Remove(0, 2);
@@ -92,8 +96,9 @@ TEST_F(FallTest, SpawnerStandsOverTheFirstRealCellOfItsColumn)
 
 TEST_F(FallTest, BigDuckFallsAsOneOverUnevenGround)
 {
-    Load(R"({"Width": 4, "Height": 6, "SpecifiedPieces": [{"PositionX": 1, "PositionY": 3, "PieceType": "BIGDUCK"}], )" +
-         Colors + "}");
+    Load(
+        R"({"Width": 4, "Height": 6, "SpecifiedPieces": [{"PositionX": 1, "PositionY": 3, "PieceType": "BIGDUCK"}], )" +
+        Colors + "}");
     Piece* duck = At(1, 3).Piece;
     ASSERT_EQ(duck->GetTetheredPieces().size(), 4u);
     Remove(1, 2); // only half of its way is free
@@ -111,7 +116,8 @@ TEST_F(FallTest, BigDuckFallsAsOneOverUnevenGround)
 TEST_F(FallTest, PiecesOffTheBoardOrOnEachOtherAreLeftOut)
 {
     Load(R"({"Width": 3, "Height": 3, "SpecifiedPieces": [{"PositionX": 9, "PieceType": "RED"}, {"PieceType": "BOMB"},
-        {"PieceType": "RED"}, {"PositionX": 2, "PositionY": 2, "PieceType": "BIGDUCK"}], )" + Colors + "}");
+        {"PieceType": "RED"}, {"PositionX": 2, "PositionY": 2, "PieceType": "BIGDUCK"}], )" +
+         Colors + "}");
     EXPECT_EQ(At(0, 0).Piece->GetPieceType(), PieceType::BOMB);
     StepUntilRest();
     ExpectFullAndInOrder();
@@ -120,9 +126,11 @@ TEST_F(FallTest, PiecesOffTheBoardOrOnEachOtherAreLeftOut)
 TEST_F(BoardTest, ManyRandomHolesAlwaysComeToRest)
 {
     Random::Seed(7);
-    Load(R"({"Width": 9, "Height": 11, "MissingTiles": [{"PositionX": 4, "PositionY": 5}, {"PositionX": 4, "PositionY": 6}],
+    Load(
+        R"({"Width": 9, "Height": 11, "MissingTiles": [{"PositionX": 4, "PositionY": 5}, {"PositionX": 4, "PositionY": 6}],
         "Obstacles": [{"PositionX": 1, "PositionY": 7, "ObstacleType": "CRATE"},
-                      {"PositionX": 7, "PositionY": 7, "ObstacleType": "CRATE"}], )" + Colors + "}");
+                      {"PositionX": 7, "PositionY": 7, "ObstacleType": "CRATE"}], )" +
+        Colors + "}");
     for (int round = 0; round < 40; ++round)
     {
         for (const Ref<Tile>& tile : GetBoard().GetAllTiles())

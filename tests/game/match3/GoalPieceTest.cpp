@@ -13,9 +13,10 @@ class GoalPieceTest : public BoardTest
 protected:
     void LoadLevel(const std::string& more)
     {
-        Load(fmt::format(R"({{"Width": 6, "Height": 6, "TotalMoves": 20, "Goals": [{{"_goalType": {}, "_threshold": 3}}],
+        Load(
+            fmt::format(R"({{"Width": 6, "Height": 6, "TotalMoves": 20, "Goals": [{{"_goalType": {}, "_threshold": 3}}],
                              "AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED", "PURPLE"], {}}})",
-                         static_cast<int>(GoalType::BALLOON), more));
+                        static_cast<int>(GoalType::BALLOON), more));
         Automatcher::Instance->SetEnabled(false);
     }
     static int CountBalloons()
@@ -36,7 +37,8 @@ protected:
 
 TEST_F(GoalPieceTest, ComeAsLongAsTheyAreWantedAndTheBoardHasRoom)
 {
-    LoadLevel(R"("ObstaclePieceSpawnRate": 1, "ObstaclePieceBoardLimits": [{"PieceType": "BALLOON", "BoardLimit": 2}])");
+    LoadLevel(
+        R"("ObstaclePieceSpawnRate": 1, "ObstaclePieceBoardLimits": [{"PieceType": "BALLOON", "BoardLimit": 2}])");
     DropARow();
     EXPECT_EQ(CountBalloons(), 2);
 
@@ -62,7 +64,8 @@ TEST_F(GoalPieceTest, StayAwayWhenTheBoardMayHoldNone)
 
 TEST_F(GoalPieceTest, BalloonsMindTheirColourAndPowerups)
 {
-    LoadLevel(R"("SpecifiedPieces": [{"PieceType": "BALLOON", "ColorType": "BLUE"}, {"PositionX": 5, "PieceType": "BALLOON"}])");
+    LoadLevel(
+        R"("SpecifiedPieces": [{"PieceType": "BALLOON", "ColorType": "BLUE"}, {"PositionX": 5, "PieceType": "BALLOON"}])");
     const PieceVariant& blue = *At(0, 0).Piece->GetCurrentPieceVariant();
     const PieceVariant& plain = *At(5, 0).Piece->GetCurrentPieceVariant();
     EXPECT_TRUE(blue.IsValidMatch(PieceType::BLUE));

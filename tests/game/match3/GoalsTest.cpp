@@ -23,9 +23,9 @@ public:
 
     bool ContainsGoal(const Goal& wanted) override
     {
-        return std::ranges::any_of(Goals, [&](const LevelGoal& goal) {
-            return goal.GetGoalType() == wanted.GoalType && goal.GetColorPieceType() == wanted.ColorType;
-        });
+        return std::ranges::any_of(
+            Goals, [&](const LevelGoal& goal)
+            { return goal.GetGoalType() == wanted.GoalType && goal.GetColorPieceType() == wanted.ColorType; });
     }
 
     std::string GetGameName() override { return "GoalsOnly"; }

@@ -34,14 +34,13 @@ TEST_F(HintTest, ShowsTheBestMoveAsItWillLook)
         std::vector<std::string> Rows;
         std::vector<std::pair<BoardPos, PieceType>> Powerups;
         Cells Outline;
-    } cases[] = {
-        {"a row of four", {".......", "...R...", ".RR.R..", "......."}, {}, {{1, 1}, {2, 1}, {3, 1}, {4, 1}}},
-        {"three in a row", {".....", "...R.", ".RR..", "....."}, {}, {{1, 1}, {2, 1}, {3, 1}}},
-        {"two powerups",
-         {".......", "...R...", ".RR.R..", "......."},
-         {{{6, 2}, PieceType::BOMB}, {{6, 3}, PieceType::DISCO}},
-         {{6, 2}, {6, 3}}},
-        {"a powerup alone", {".....", ".....", "....."}, {{{2, 2}, PieceType::BOMB}}, {{2, 2}}}};
+    } cases[] = {{"a row of four", {".......", "...R...", ".RR.R..", "......."}, {}, {{1, 1}, {2, 1}, {3, 1}, {4, 1}}},
+                 {"three in a row", {".....", "...R.", ".RR..", "....."}, {}, {{1, 1}, {2, 1}, {3, 1}}},
+                 {"two powerups",
+                  {".......", "...R...", ".RR.R..", "......."},
+                  {{{6, 2}, PieceType::BOMB}, {{6, 3}, PieceType::DISCO}},
+                  {{6, 2}, {6, 3}}},
+                 {"a powerup alone", {".....", ".....", "....."}, {{{2, 2}, PieceType::BOMB}}, {{2, 2}}}};
     for (const auto& one : cases)
     {
         LoadRows(one.Rows);

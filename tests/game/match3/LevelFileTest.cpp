@@ -125,7 +125,8 @@ TEST(LevelFile, RefusesOrRepairsDamageWithOneLine)
         {R"({"Width": 10000})", false, 1},
         {R"({"Height": -3})", false, 1},
         {R"({"AvailableGems": ["RED"], "MissingTiles": [{"PositionX": 5}, {"PositionY": -1}],
-             "SpecifiedPieces": [{"PositionX": 900}]})", true, 1},
+             "SpecifiedPieces": [{"PositionX": 900}]})",
+         true, 1},
     };
     for (const Case& damaged : cases)
     {

@@ -146,8 +146,8 @@ TEST_F(PowerupsTest, TwoDiscoBallsHuntDifferentColours)
     const PieceType second = bursts.GetMostNumerousPieceColor();
     EXPECT_NE(second, first);
     EXPECT_GE(FindPieces(first).size(), FindPieces(second).size());
-    for (const PieceType color : {PieceType::BLUE, PieceType::GREEN, PieceType::YELLOW, PieceType::RED,
-                                  PieceType::PURPLE})
+    for (const PieceType color :
+         {PieceType::BLUE, PieceType::GREEN, PieceType::YELLOW, PieceType::RED, PieceType::PURPLE})
         bursts.AddTargetedDiscoColor(color);
     EXPECT_EQ(bursts.GetMostNumerousPieceColor(), PieceType::NONE);
 }
@@ -261,8 +261,8 @@ TEST_F(PairsTest, HelicopterCarriesTheOtherPowerupWhereItHelpsMost)
 
 TEST_F(PairsTest, DiscoBallTurnsItsColourIntoTheOtherPowerup)
 {
-    for (const PieceType powerup : {PieceType::ROCKET_HORIZONTAL, PieceType::ROCKET_VERTICAL, PieceType::BOMB,
-                                    PieceType::HELICOPTER})
+    for (const PieceType powerup :
+         {PieceType::ROCKET_HORIZONTAL, PieceType::ROCKET_VERTICAL, PieceType::BOMB, PieceType::HELICOPTER})
     {
         LoadField(9, 9);
         Put(3, 4, PieceType::DISCO);

@@ -40,10 +40,10 @@ protected:
         constexpr const char* Powerups[] = {"ROCKET_VERTICAL", "ROCKET_HORIZONTAL", "BOMB", "HELICOPTER", "DISCO"};
         constexpr const char* Obstacles[] = {"CRATE", "CRATE_2", "CRATE_3", "GRASS", "GRASS_2"};
         const std::string holes = placeSome(random.Chance(0.5f) ? 0.05f : 0, [] { return ""; });
-        const std::string obstacles = placeSome(
-            0.1f, [&] { return fmt::format(R"(, "ObstacleType": "{}")", Obstacles[random.Integer(0, 4)]); });
-        const std::string powerups = placeSome(
-            0.15f, [&] { return fmt::format(R"(, "PieceType": "{}")", Powerups[random.Integer(0, 4)]); });
+        const std::string obstacles =
+            placeSome(0.1f, [&] { return fmt::format(R"(, "ObstacleType": "{}")", Obstacles[random.Integer(0, 4)]); });
+        const std::string powerups =
+            placeSome(0.15f, [&] { return fmt::format(R"(, "PieceType": "{}")", Powerups[random.Integer(0, 4)]); });
         return fmt::format(R"({{"Width": {}, "Height": {}, "TotalMoves": 16, "MissingTiles": [{}], "Obstacles": [{}],
             "SpecifiedPieces": [{}], "Goals": [{{"_goalType": {}, "_threshold": 9999}}],
             "AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED"{}]}})",
@@ -92,14 +92,14 @@ protected:
         if (!HasFailure())
             return;
         const BoardView& view = *GetBoard().BoardView;
-        std::string report = fmt::format("firing {} {}, forming {}, exploding {}\n", view.FiringNonDiscoPowerups(),
-                                         view.FiringDiscoPowerups(), view.FormingPowerups(),
-                                         view.HasExplodingObstacles());
+        std::string report =
+            fmt::format("firing {} {}, forming {}, exploding {}\n", view.FiringNonDiscoPowerups(),
+                        view.FiringDiscoPowerups(), view.FormingPowerups(), view.HasExplodingObstacles());
         for (const Ref<Tile>& tile : GetBoard().GetAllTiles())
             if (const Piece* piece = tile->Piece; piece && !piece->IsAtRest())
-                report += fmt::format("({}, {}) {}: {}\n", tile->BoardPos.X, tile->BoardPos.Y,
-                                      NameOf(piece->GetPieceType()),
-                                      piece->GetStateMachine().CurrentState->GetType().ShortName);
+                report +=
+                    fmt::format("({}, {}) {}: {}\n", tile->BoardPos.X, tile->BoardPos.Y, NameOf(piece->GetPieceType()),
+                                piece->GetStateMachine().CurrentState->GetType().ShortName);
             else if (!piece && !tile->IsMissingTile)
                 report += fmt::format("({}, {}) is empty\n", tile->BoardPos.X, tile->BoardPos.Y);
         for (const Piece* piece : World::All<Piece>())

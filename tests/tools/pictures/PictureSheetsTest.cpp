@@ -33,7 +33,8 @@ protected:
     void WriteBox(const std::string& name, int width, int height, const std::string& colour = "red") const
     {
         const std::string size = " width='" + std::to_string(width) + "' height='" + std::to_string(height) + "'";
-        Write(name, "<svg xmlns='http://www.w3.org/2000/svg'" + size + "><rect" + size + " fill='" + colour + "'/></svg>");
+        Write(name,
+              "<svg xmlns='http://www.w3.org/2000/svg'" + size + "><rect" + size + " fill='" + colour + "'/></svg>");
     }
 
     std::vector<Pictures::Picture> Draw(double scale = 1) const
@@ -83,8 +84,9 @@ TEST_F(PictureSheets, PicturesNeverTouchAndFoldersNeverMix)
                 continue;
 
             constexpr int Gap = 2 * Pictures::Padding;
-            const bool apart = one.X + pictures[a].Width + Gap <= other.X || other.X + pictures[b].Width + Gap <= one.X
-                || one.Y + pictures[a].Height + Gap <= other.Y || other.Y + pictures[b].Height + Gap <= one.Y;
+            const bool apart =
+                one.X + pictures[a].Width + Gap <= other.X || other.X + pictures[b].Width + Gap <= one.X ||
+                one.Y + pictures[a].Height + Gap <= other.Y || other.Y + pictures[b].Height + Gap <= one.Y;
             EXPECT_TRUE(apart) << pictures[a].Name << " and " << pictures[b].Name;
             EXPECT_EQ(pictures[a].TopFolder(), pictures[b].TopFolder());
         }
@@ -130,7 +132,8 @@ TEST_F(PictureSheets, MistakeNamesItsFile)
     Write("board/broken.svg", "<svg");
     EXPECT_NE(ErrorOfDrawing().find("board/broken.svg"), std::string::npos);
 
-    for (const std::string settings : {R"({"missing": {}})", R"({"good": {"border": [1]}})", R"({"good": {"bordr": [1, 1, 1, 1]}})", "{"})
+    for (const std::string settings :
+         {R"({"missing": {}})", R"({"good": {"border": [1]}})", R"({"good": {"bordr": [1, 1, 1, 1]}})", "{"})
     {
         Write("board/pictures.json", settings);
         EXPECT_NE(ErrorOfDrawing().find("board/pictures.json"), std::string::npos) << settings;

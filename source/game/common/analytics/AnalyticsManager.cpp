@@ -70,8 +70,7 @@ void AnalyticsManager::SendEventSeasonMilestoneComplete(Words seasonPassId, int 
 {
     Log::Info("AnalyticsManager SendEventSeasonMilestoneComplete");
     TellPlatforms(
-        [&](AnalyticsPlatform& platform)
-        {
+        [&](AnalyticsPlatform& platform) {
             platform.SendEventSeasonMilestoneComplete(seasonPassId, std::to_string(milestoneNumber),
                                                       Premium(isPremium));
         });

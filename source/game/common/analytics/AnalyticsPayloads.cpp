@@ -9,9 +9,9 @@
 namespace Common
 {
 CurrencyAnalyticPayload::CurrencyAnalyticPayload(std::string currencyName, std::string source, std::string subsource,
-                                                 std::string itemType, int amount, int balance,
-                                                 std::string itemSubtype, std::string itemName, int itemCount,
-                                                 std::string details, std::string transactionId)
+                                                 std::string itemType, int amount, int balance, std::string itemSubtype,
+                                                 std::string itemName, int itemCount, std::string details,
+                                                 std::string transactionId)
     : CurrencyName(std::move(currencyName)), Source(std::move(source)), Subsource(std::move(subsource)),
       ItemType(std::move(itemType)), ItemSubtype(std::move(itemSubtype)), ItemName(std::move(itemName)),
       ItemCount(itemCount), Details(std::move(details)), TransactionId(std::move(transactionId))

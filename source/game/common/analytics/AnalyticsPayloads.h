@@ -55,9 +55,8 @@ struct LevelsAttemptAnalyticBoosterInfo
     int BoosterTNTInventory = 0;
     int BoosterRocketInventory = 0;
     int BoosterRainbowInventory = 0;
-    FIELDS(BoosterTNTUsed, BoosterRocketUsed, BoosterRainbowUsed, InfiniteBoosterTNTActive,
-           InfiniteBoosterRocketActive, InfiniteBoosterRainbowActive, BoosterTNTInventory, BoosterRocketInventory,
-           BoosterRainbowInventory)
+    FIELDS(BoosterTNTUsed, BoosterRocketUsed, BoosterRainbowUsed, InfiniteBoosterTNTActive, InfiniteBoosterRocketActive,
+           InfiniteBoosterRainbowActive, BoosterTNTInventory, BoosterRocketInventory, BoosterRainbowInventory)
 };
 
 struct LevelsAttemptAnalyticPowerupInfo
@@ -89,12 +88,12 @@ struct LevelsAttemptAnalyticWinstreakInfo
 // One attempt at a level, whatever its end.
 struct LevelsAttemptAnalyticPayload
 {
-    std::string AttemptId;             // new for each record
-    std::int64_t StartTimestamp = 0;   // seconds since 1970
+    std::string AttemptId;           // new for each record
+    std::int64_t StartTimestamp = 0; // seconds since 1970
     std::int64_t EndTimestamp = 0;
-    std::string Content;               // "normal" or "endOfContentMode"
-    std::string Difficulty;            // "normal", "hard", "superHard", "bonus" or none
-    std::string Outcome;               // "win", "loss" or "abort"
+    std::string Content;    // "normal" or "endOfContentMode"
+    std::string Difficulty; // "normal", "hard", "superHard", "bonus" or none
+    std::string Outcome;    // "win", "loss" or "abort"
     int CoinsUsed = 0;
     std::int16_t ContinueUsed = 0;
     std::int16_t StartingMoves = 0;

@@ -23,7 +23,10 @@ public:
     static constexpr const char* MISC_PRODUCTS__HEART_REFILL = "heart refill";
 
 #define EMPTY_REPORT(name, parameters, arguments)                                                                      \
-    virtual void name parameters { Ignore arguments; }
+    virtual void name parameters                                                                                       \
+    {                                                                                                                  \
+        Ignore arguments;                                                                                              \
+    }
     FORWARDED_REPORTS(EMPTY_REPORT)
     SHAPED_REPORTS(EMPTY_REPORT)
 #undef EMPTY_REPORT

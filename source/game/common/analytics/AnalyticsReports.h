@@ -27,22 +27,22 @@ using Words = const std::string&;
     REPORT(SendSpendVirtualCurrency, (Words product, Words currencyName, int amount, int balance, Words source),       \
            (product, currencyName, amount, balance, source))                                                           \
     REPORT(SendSpendVirtualCurrency, (const CurrencyAnalyticPayload& payload), (payload))                              \
-    REPORT(SendInstall, (Words type, Words source, Words subSource, Words creativeId, Words advertisingId,             \
-           Words city, Words region, Words attributionId),                                                             \
+    REPORT(SendInstall,                                                                                                \
+           (Words type, Words source, Words subSource, Words creativeId, Words advertisingId, Words city,              \
+            Words region, Words attributionId),                                                                        \
            (type, source, subSource, creativeId, advertisingId, city, region, attributionId))                          \
     REPORT(SendLaunch, (), ())                                                                                         \
     REPORT(SendSessionBegin, (), ())                                                                                   \
     REPORT(SendSessionEnd, (double time), (time))                                                                      \
     REPORT(SendLocationSwitch, (Words newLocationName, int newLocationIndex), (newLocationName, newLocationIndex))     \
-    REPORT(SendMoneyPurchaseSuccess, (Words source, Words product, int quantity, float localizedPrice,                 \
-           Words currencyCode, Words transationID),                                                                    \
+    REPORT(SendMoneyPurchaseSuccess,                                                                                   \
+           (Words source, Words product, int quantity, float localizedPrice, Words currencyCode, Words transationID),  \
            (source, product, quantity, localizedPrice, currencyCode, transationID))                                    \
-    REPORT(SendMoneyPurchaseFailed, (Words product, int quantity, float localizedPrice, Words currencyCode,            \
-           Words reason),                                                                                              \
+    REPORT(SendMoneyPurchaseFailed,                                                                                    \
+           (Words product, int quantity, float localizedPrice, Words currencyCode, Words reason),                      \
            (product, quantity, localizedPrice, currencyCode, reason))                                                  \
     REPORT(SendOutOfLives, (Words gameMode, int levelIndex), (gameMode, levelIndex))                                   \
-    REPORT(SendLifeLost, (Words gameMode, int levelIndex, int livesRemaining),                                         \
-           (gameMode, levelIndex, livesRemaining))                                                                     \
+    REPORT(SendLifeLost, (Words gameMode, int levelIndex, int livesRemaining), (gameMode, levelIndex, livesRemaining)) \
     REPORT(SendAbTestInfo, (Words testName, Words testGroup), (testName, testGroup))                                   \
     REPORT(SendAbTestExecutionInfo, (Words testName, Words testGroup), (testName, testGroup))                          \
     REPORT(SendIdlePurchase, (Words purchaseName, Words subsource), (purchaseName, subsource))                         \
@@ -78,8 +78,8 @@ using Words = const std::string&;
 
 // The hub has its own form of these.
 #define SHAPED_REPORTS(REPORT)                                                                                         \
-    REPORT(SendEventTutorialStep, (Words gameMode, int levelIndex, Words tutorialName, int tutorialStageIndex,         \
-           bool starting),                                                                                             \
+    REPORT(SendEventTutorialStep,                                                                                      \
+           (Words gameMode, int levelIndex, Words tutorialName, int tutorialStageIndex, bool starting),                \
            (gameMode, levelIndex, tutorialName, tutorialStageIndex, starting))                                         \
     REPORT(SendFTUEComplete, (), ())                                                                                   \
     REPORT(SendReset, (Words source), (source))                                                                        \
@@ -100,12 +100,14 @@ using Words = const std::string&;
     REPORT(SendIdleUnlockItem, (Words source, Words itemType, Words itemName, Words subsource, Words details),         \
            (source, itemType, itemName, subsource, details))                                                           \
     REPORT(SendLevelsAttempt, (const LevelsAttemptAnalyticPayload& payload), (payload))                                \
-    REPORT(SendIAPPurchaseEvent, (Words itemType, Words itemName, int itemAmount, float revenue, Words currency,       \
-           Words transactionId, Words token, bool isGross, Words source, Words subsource, Words details,               \
-           Words promouid, Words city, Words region, Words country),                                                   \
+    REPORT(SendIAPPurchaseEvent,                                                                                       \
+           (Words itemType, Words itemName, int itemAmount, float revenue, Words currency, Words transactionId,        \
+            Words token, bool isGross, Words source, Words subsource, Words details, Words promouid, Words city,       \
+            Words region, Words country),                                                                              \
            (itemType, itemName, itemAmount, revenue, currency, transactionId, token, isGross, source, subsource,       \
             details, promouid, city, region, country))                                                                 \
-    REPORT(SendIAPPurchaseFailedEvent, (Words itemType, Words itemName, int itemAmount, float revenue,                 \
-           Words currency, Words transactionId, Words promouid, Words failureReason),                                  \
+    REPORT(SendIAPPurchaseFailedEvent,                                                                                 \
+           (Words itemType, Words itemName, int itemAmount, float revenue, Words currency, Words transactionId,        \
+            Words promouid, Words failureReason),                                                                      \
            (itemType, itemName, itemAmount, revenue, currency, transactionId, promouid, failureReason))                \
     REPORT(SendRAFRewardedEvent, (Words referrerId), (referrerId))

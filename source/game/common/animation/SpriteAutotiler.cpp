@@ -39,9 +39,9 @@ void SpriteAutotiler::BuildSector(int mask, TileQuadSector sector)
     SpriteRenderer* renderer = GetRenderer(sector);
     if (!quad || !renderer)
         return;
-    const auto segment = std::ranges::find_if(
-        quad->SectorMetaData, [mask](const AutoTileMetaData& one)
-        { return std::ranges::find(one.DirectionalValues, mask) != one.DirectionalValues.end(); });
+    const auto segment =
+        std::ranges::find_if(quad->SectorMetaData, [mask](const AutoTileMetaData& one)
+                             { return std::ranges::find(one.DirectionalValues, mask) != one.DirectionalValues.end(); });
     if (segment == quad->SectorMetaData.end())
         return Empty(sector);
 

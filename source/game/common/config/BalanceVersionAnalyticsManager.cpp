@@ -20,7 +20,8 @@ void BalanceVersionAnalyticsManager::OnCreated()
 
 int BalanceVersionAnalyticsManager::GetBalanceVersion()
 {
-    return std::max(ABTesting_LevelData::GetBalanceVersion(), CurrentInstance ? CurrentInstance->localBalanceVersion : 0);
+    return std::max(ABTesting_LevelData::GetBalanceVersion(),
+                    CurrentInstance ? CurrentInstance->localBalanceVersion : 0);
 }
 
 void BalanceVersionAnalyticsManager::ParseFile()

@@ -9,5 +9,6 @@ REGISTER_COMPONENT(ForcedUpdateSceneHandler)
 void ForcedUpdateSceneHandler::StorePageClick()
 {
     const std::string address = RemoteConfig::GetText("StorePathAndroid");
-    Browser::Open(address.empty() ? Settings::Get("store", "Page", "https://store.example.com/velmora-tales") : address);
+    Browser::Open(address.empty() ? Settings::Get("store", "Page", "https://store.example.com/velmora-tales")
+                                  : address);
 }

@@ -14,17 +14,15 @@ void PowerupManager::OnCreated()
         Instance = this;
 }
 
-void PowerupManager::Setup(const BoosterAndPowerupGameModeLibrary& settings, int currLevel,
-                           const Action<>& onOpenEvent, const Action<>& onCloseEvent,
-                           const Action<>& onPurchaseEvent)
+void PowerupManager::Setup(const BoosterAndPowerupGameModeLibrary& settings, int currLevel, const Action<>& onOpenEvent,
+                           const Action<>& onCloseEvent, const Action<>& onPurchaseEvent)
 {
     Setup(settings, currLevel, onOpenEvent, onCloseEvent, {}, {}, onPurchaseEvent);
 }
 
-void PowerupManager::Setup(const BoosterAndPowerupGameModeLibrary& settings, int currLevel,
-                           const Action<>& onOpenEvent, const Action<>& onCloseEvent,
-                           const Asset<Template>& powerupShopPrefab, const Asset<Picture>& addButtonSprite,
-                           const Action<>& onPurchaseEvent)
+void PowerupManager::Setup(const BoosterAndPowerupGameModeLibrary& settings, int currLevel, const Action<>& onOpenEvent,
+                           const Action<>& onCloseEvent, const Asset<Template>& powerupShopPrefab,
+                           const Asset<Picture>& addButtonSprite, const Action<>& onPurchaseEvent)
 {
     if (!powerupShopPrefab.GetName().empty())
         _powerupShopPopupPrefab = powerupShopPrefab;
@@ -46,8 +44,8 @@ void PowerupManager::CreateShop()
     _powerupShopPopup = Object::Create(*_powerupShopPopupPrefab).GetInChildren<PowerupShopPopup>(true);
     if (!_powerupShopPopup)
         return;
-    _powerupShopPopup->SetCamera(_shopCamera, _overrideShopCanvasSortOrder ? std::optional(_shopCanvasSortOrder)
-                                                                           : std::nullopt);
+    _powerupShopPopup->SetCamera(_shopCamera,
+                                 _overrideShopCanvasSortOrder ? std::optional(_shopCanvasSortOrder) : std::nullopt);
     _powerupShopPopup->GetObject().SetActive(false);
 }
 

@@ -81,17 +81,10 @@ void PowerupUI::ToggleInteractability(bool interactable, bool force)
         return SetSelectableInteractable(interactable);
     switch (_lockState)
     {
-    case LockState::NONE:
-        break;
-    case LockState::LOCKED:
-        SetSelectableInteractable(false);
-        break;
-    case LockState::DOUNLOCK:
-        SetSelectableInteractable(true);
-        break;
-    case LockState::UNLOCKED:
-        SetSelectableInteractable(interactable);
-        break;
+    case LockState::NONE: break;
+    case LockState::LOCKED: SetSelectableInteractable(false); break;
+    case LockState::DOUNLOCK: SetSelectableInteractable(true); break;
+    case LockState::UNLOCKED: SetSelectableInteractable(interactable); break;
     case LockState::SHOP:
         SetSelectableInteractable(false);
         if (_buyButton)

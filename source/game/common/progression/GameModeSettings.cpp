@@ -23,8 +23,8 @@ GameModeSettings::GetBoosterAndPowerupGameModeSettings(const std::string& gamemo
     const BoosterAndPowerupSettings* settings = LoadLibraries();
     if (!settings)
         return nullptr;
-    const auto library = std::ranges::find(settings->BoosterAndPowerupLibraries, gamemode,
-                                           &BoosterAndPowerupGameModeLibrary::GameMode);
+    const auto library =
+        std::ranges::find(settings->BoosterAndPowerupLibraries, gamemode, &BoosterAndPowerupGameModeLibrary::GameMode);
     if (library != settings->BoosterAndPowerupLibraries.end())
         return &*library;
     Log::Error("Could not find settings for game mode: {}", gamemode);

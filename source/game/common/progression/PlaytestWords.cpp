@@ -48,7 +48,8 @@ void SetStat(const Playtest::Words& words)
 
 [[maybe_unused]] const bool known =
     Playtest::AddExpression("player", "coins|stars|lives", &CountOwned) &&
-    Playtest::AddExpression("stat", "KEY", [](const Playtest::Words& words)
+    Playtest::AddExpression("stat", "KEY",
+                            [](const Playtest::Words& words)
                             { return Tally().Has(words[0]) ? Tally().GetText(words[0]) : "NONE"; }) &&
     Playtest::AddCommand("set stat", "KEY VALUE", &SetStat);
 }

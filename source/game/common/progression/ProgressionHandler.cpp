@@ -319,8 +319,8 @@ void ProgressionHandler::SetRandomLevel(const std::string& gameMode)
         if (!_gameLevelsConfig || !std::ranges::count(_gameLevelsConfig->ExcludedLevelIndices, level))
             levels.push_back(level);
     // With every level excluded, any of them is better than none.
-    const int level = levels.empty() ? Random::Play().Integer(1, std::max(1, GetMaxLevel(gameMode)))
-                                     : Random::Play().Pick(levels);
+    const int level =
+        levels.empty() ? Random::Play().Integer(1, std::max(1, GetMaxLevel(gameMode))) : Random::Play().Pick(levels);
     SetInt(Stats::RANDOM_LEVEL, level);
 }
 

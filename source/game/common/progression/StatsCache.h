@@ -31,10 +31,7 @@ public:
         ReportWrongType(stat->second, typeid(T));
         return defaultVal;
     }
-    std::string Get(const std::string& key, const char* defaultVal) const
-    {
-        return Get<std::string>(key, defaultVal);
-    }
+    std::string Get(const std::string& key, const char* defaultVal) const { return Get<std::string>(key, defaultVal); }
 
     void Increment(const std::string& key, int val);
     bool Has(const std::string& key) const { return _stats.contains(key); }

@@ -110,8 +110,8 @@ void LoadingScreenUI::OnStarted()
     if (!canvas || !_adaptLoadingParentPosByAspect || !_loadingParent || !_loadingParent->GetRectangle())
         return;
     Rectangle& panel = *_loadingParent->GetRectangle();
-    panel.SetAnchoredPosition({panel.GetAnchoredPosition().X,
-                               canvas->MatchHeight != 0 ? _tallAspectLoadingYPos : _wideAspectLoadingYPos});
+    panel.SetAnchoredPosition(
+        {panel.GetAnchoredPosition().X, canvas->MatchHeight != 0 ? _tallAspectLoadingYPos : _wideAspectLoadingYPos});
 }
 
 void LoadingScreenUI::Update()

@@ -12,7 +12,7 @@ namespace Common
 {
 struct LoadingStep
 {
-    int progress = 0; // units that it adds to the target
+    int progress = 0;  // units that it adds to the target
     std::string Table; // its caption
     std::string Entry;
     bool parallel = false;

@@ -18,16 +18,11 @@ void ButtonSound::PlaySound()
 {
     switch (_buttonSFX)
     {
-    case SFXType::NONE:
-        return;
-    case SFXType::CUSTOM:
-        return SoundManager::TryPlay(soundId.GetName());
-    case SFXType::CLICK:
-        return SoundManager::TryPlay(CLICK_SFX);
-    case SFXType::BACK:
-        return SoundManager::TryPlay(BACK_SFX);
-    case SFXType::TOGGLE:
-        return SoundManager::TryPlay(TOGGLE_SFX);
+    case SFXType::NONE: return;
+    case SFXType::CUSTOM: return SoundManager::TryPlay(soundId.GetName());
+    case SFXType::CLICK: return SoundManager::TryPlay(CLICK_SFX);
+    case SFXType::BACK: return SoundManager::TryPlay(BACK_SFX);
+    case SFXType::TOGGLE: return SoundManager::TryPlay(TOGGLE_SFX);
     }
 }
 }

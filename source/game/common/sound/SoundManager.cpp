@@ -109,12 +109,9 @@ void SoundManager::PlayOverlap(const std::string& id)
 
     switch (sound->Overlap)
     {
-    case OverlapType::OVERLAP:
-        return Play(id);
-    case OverlapType::DONT_OVERLAP:
-        return isPlaying ? void() : Play(id);
-    case OverlapType::OVERLAP_WITH_DELAY:
-        return isPlaying && sound->OverlapAmount < youngest ? void() : Play(id);
+    case OverlapType::OVERLAP: return Play(id);
+    case OverlapType::DONT_OVERLAP: return isPlaying ? void() : Play(id);
+    case OverlapType::OVERLAP_WITH_DELAY: return isPlaying && sound->OverlapAmount < youngest ? void() : Play(id);
     }
 }
 
@@ -182,8 +179,7 @@ Routine SoundManager::FadeSound(PlayingSound sound, float duration)
         co_await NextFrame{};
     }
     Silence(sound);
-    std::erase_if(_fadeOutProcesses,
-                  [&](const Fade& fade) { return fade.Sound.audioSource == sound.audioSource; });
+    std::erase_if(_fadeOutProcesses, [&](const Fade& fade) { return fade.Sound.audioSource == sound.audioSource; });
 }
 
 void SoundManager::SwapMusicTracks(const std::string& gameMode, int trackNumber)

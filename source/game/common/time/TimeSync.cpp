@@ -83,6 +83,6 @@ Task<> TimeSync::Synchronise()
     {
         Log::Error("<color=blue>[TimeSync]</color> Failed to get server time, reason: {}", error.what());
     }
-    Log::Info("<color=blue>[TimeSync]</color> Server Time: {} Current Device Time: {}, Offset: {}s", serverTime.ToText(),
-              DeviceTime().ToText(), _serverTimeOffset.TotalSeconds());
+    Log::Info("<color=blue>[TimeSync]</color> Server Time: {} Current Device Time: {}, Offset: {}s",
+              serverTime.ToText(), DeviceTime().ToText(), _serverTimeOffset.TotalSeconds());
 }

@@ -24,8 +24,9 @@ public:
         const char* const end = value.data() + value.size();
         const bool isNumber = !value.empty() && std::from_chars(value.data(), end, number).ptr == end;
         for (const EnumName& member : EnumNamesOf(T{}))
-            if (isNumber ? member.Value == number
-                         : ignoreCase ? Utilities::ToLower(member.Name) == Utilities::ToLower(value) : member.Name == value)
+            if (isNumber     ? member.Value == number
+                : ignoreCase ? Utilities::ToLower(member.Name) == Utilities::ToLower(value)
+                             : member.Name == value)
                 return static_cast<T>(member.Value);
         return std::nullopt;
     }

@@ -109,10 +109,12 @@ Vector2 Utilities::SwitchToRectTransform(const Rectangle& from, const Rectangle&
 
 Texture Utilities::CreateTexture(int width, int height, const Color& color)
 {
-    const auto part = [](float share) { return static_cast<std::uint32_t>(std::lround(std::clamp(share, 0.0f, 1.0f) * 255)); };
+    const auto part = [](float share)
+    { return static_cast<std::uint32_t>(std::lround(std::clamp(share, 0.0f, 1.0f) * 255)); };
     Texture texture(width, height);
     std::fill_n(texture.Edit(), std::size_t(width) * height,
-                part(color.A) << 24 | part(color.R * color.A) << 16 | part(color.G * color.A) << 8 | part(color.B * color.A));
+                part(color.A) << 24 | part(color.R * color.A) << 16 | part(color.G * color.A) << 8 |
+                    part(color.B * color.A));
     return texture;
 }
 

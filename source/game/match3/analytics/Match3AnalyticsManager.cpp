@@ -22,16 +22,11 @@ std::string NameDifficulty(LevelDifficulty difficulty)
 {
     switch (difficulty)
     {
-    case LevelDifficulty::EASY:
-        return "normal";
-    case LevelDifficulty::MEDIUM:
-        return "hard";
-    case LevelDifficulty::DIFFICULT:
-        return "superHard";
-    case LevelDifficulty::BONUS:
-        return "bonus";
-    case LevelDifficulty::NONE:
-        break;
+    case LevelDifficulty::EASY: return "normal";
+    case LevelDifficulty::MEDIUM: return "hard";
+    case LevelDifficulty::DIFFICULT: return "superHard";
+    case LevelDifficulty::BONUS: return "bonus";
+    case LevelDifficulty::NONE: break;
     }
     return "";
 }
@@ -88,18 +83,10 @@ void Match3AnalyticsManager::AddPowerupUsed(GameModeMatch3::PowerupCode powerupC
     auto& powerups = LevelAttemptPayload->PowerupInfo;
     switch (powerupCode)
     {
-    case GameModeMatch3::PowerupCode::HAMMER:
-        ++powerups.PowerupHammerUsed;
-        break;
-    case GameModeMatch3::PowerupCode::HORIZONTAL_SWEEP:
-        ++powerups.PowerupRowSweepUsed;
-        break;
-    case GameModeMatch3::PowerupCode::VERTICAL_SWEEP:
-        ++powerups.PowerupColumnSweepUsed;
-        break;
-    case GameModeMatch3::PowerupCode::SHUFFLE:
-        ++powerups.PowerupShuffleUsed;
-        break;
+    case GameModeMatch3::PowerupCode::HAMMER: ++powerups.PowerupHammerUsed; break;
+    case GameModeMatch3::PowerupCode::HORIZONTAL_SWEEP: ++powerups.PowerupRowSweepUsed; break;
+    case GameModeMatch3::PowerupCode::VERTICAL_SWEEP: ++powerups.PowerupColumnSweepUsed; break;
+    case GameModeMatch3::PowerupCode::SHUFFLE: ++powerups.PowerupShuffleUsed; break;
     }
 }
 

@@ -42,12 +42,9 @@ std::optional<Vector2> BezierPath::GetPosition(float t) const
     const float u = 1 - t;
     switch (_bezierType)
     {
-    case BezierType::QUAD:
-        return u * u * _p0 + 2 * t * u * _p1 + t * t * _p2;
-    case BezierType::CUBIC:
-        return u * u * u * _p0 + 3 * t * u * u * _p1 + 3 * t * t * u * _p2 + t * t * t * _p3;
-    case BezierType::NONE:
-        break;
+    case BezierType::QUAD: return u * u * _p0 + 2 * t * u * _p1 + t * t * _p2;
+    case BezierType::CUBIC: return u * u * u * _p0 + 3 * t * u * u * _p1 + 3 * t * t * u * _p2 + t * t * t * _p3;
+    case BezierType::NONE: break;
     }
     return std::nullopt;
 }

@@ -37,8 +37,8 @@ void BoardView::ZoomCamera()
 {
     const GameModeBase* mode = GameModeBase::Instance;
     const Vector2 cells = mode && mode->GameSettings ? mode->GameSettings->MaxBoardSize : Vector2{9, 11};
-    const Vector2 size = Vector2{_tileWidth, _tileHeight} * cells +
-                         Vector2{_tileSpacingX, _tileSpacingY} * (cells - Vector2{1, 1});
+    const Vector2 size =
+        Vector2{_tileWidth, _tileHeight} * cells + Vector2{_tileSpacingX, _tileSpacingY} * (cells - Vector2{1, 1});
     const Vector2 screen = Screen::GetSize();
     const Vector2 share = _boardRect.Size;
 
@@ -56,8 +56,8 @@ void BoardView::CenterOnCamera()
 {
     ZoomCamera();
     const Vector2 cells{static_cast<float>(_board->Width), static_cast<float>(_board->Height)};
-    const Vector2 size = Vector2{_tileWidth, _tileHeight} * cells +
-                         Vector2{_tileSpacingX, _tileSpacingY} * (cells - Vector2{1, 1});
+    const Vector2 size =
+        Vector2{_tileWidth, _tileHeight} * cells + Vector2{_tileSpacingX, _tileSpacingY} * (cells - Vector2{1, 1});
     _centeringParent->SetLocalPosition(size * -0.5f);
 
     if (const Camera* camera = Camera::GetMain())

@@ -103,9 +103,9 @@ Tile* FallCalculator::GetNextTileForGroup(BoardPos piecePos, BoardPos dir, const
 bool FallCalculator::IsValidNextTile(BoardPos piecePos, const Tile* tile, const Piece& piece,
                                      bool fallThroughEmpty) const
 {
-    return tile && std::ranges::all_of(piece.GetShapeOffsets(), [&](BoardPos offset) {
-               return IsValidNextTile(piece, piecePos, tile->BoardPos, offset, fallThroughEmpty);
-           });
+    return tile &&
+           std::ranges::all_of(piece.GetShapeOffsets(), [&](BoardPos offset)
+                               { return IsValidNextTile(piece, piecePos, tile->BoardPos, offset, fallThroughEmpty); });
 }
 
 // Nearly every cell of a board at rest is taken, so that is looked at first.

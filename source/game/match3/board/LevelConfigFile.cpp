@@ -54,9 +54,11 @@ bool LevelConfigFile::Repair(std::string_view name)
     std::size_t strays = 0;
     const auto keepOnBoard = [&](auto& records)
     {
-        strays += std::erase_if(records, [&](const auto& record)
-                                { return record.PositionX < 0 || record.PositionY < 0 || record.PositionX >= Width ||
-                                         record.PositionY >= Height; });
+        strays += std::erase_if(records,
+                                [&](const auto& record) {
+                                    return record.PositionX < 0 || record.PositionY < 0 || record.PositionX >= Width ||
+                                           record.PositionY >= Height;
+                                });
     };
     keepOnBoard(Obstacles);
     keepOnBoard(SpecifiedPieces);
@@ -66,9 +68,8 @@ bool LevelConfigFile::Repair(std::string_view name)
     if (strays > 0)
         repairs.push_back(fmt::format("{} positions off the board left out", strays));
 
-    if (std::ranges::none_of(GetAvailableGems(),
-                             [](const PieceInfo& gem) { return gem.PieceType >= PieceType::BLUE &&
-                                                               gem.PieceType <= PieceType::PURPLE; }))
+    if (std::ranges::none_of(GetAvailableGems(), [](const PieceInfo& gem)
+                             { return gem.PieceType >= PieceType::BLUE && gem.PieceType <= PieceType::PURPLE; }))
     {
         AvailableGems = {"BLUE", "GREEN", "YELLOW", "RED", "PURPLE"};
         repairs.push_back("no colours named, so all are used");

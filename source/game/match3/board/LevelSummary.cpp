@@ -16,7 +16,7 @@ std::string ToUpper(std::string text)
 
 // "CRATE | RED: 3", one line for each kind, in the order in which they first appear.
 template <class Record>
-std::string CountKinds(const std::vector<Record>& records, std::string Record::* type)
+std::string CountKinds(const std::vector<Record>& records, std::string Record::*type)
 {
     std::vector<std::pair<std::string, int>> counts;
     for (const Record& record : records)
@@ -47,17 +47,10 @@ std::string LevelConfigFile::Summarize() const
         case ObstacleType::MAILBOX:
         case ObstacleType::MAGICHAT:
         case ObstacleType::CAULDRON:
-        case ObstacleType::SEEDBOX:
-            --playable;
-            break;
-        case ObstacleType::JELLY:
-            ++jellies;
-            break;
-        case ObstacleType::TREASUREMAP:
-            bottles += obstacle.Width * obstacle.Height;
-            break;
-        default:
-            break;
+        case ObstacleType::SEEDBOX: --playable; break;
+        case ObstacleType::JELLY: ++jellies; break;
+        case ObstacleType::TREASUREMAP: bottles += obstacle.Width * obstacle.Height; break;
+        default: break;
         }
     const std::string difficulty = NameOf(static_cast<Match3::LevelDifficulty>(LevelDifficulty));
 

@@ -23,8 +23,8 @@ public:
     Match3::BoardPos BoardPos;
     Ref<Match3::Piece> Piece; // a piece of several tiles is named by each of them
     bool IsMissingTile = false;
-    bool IsClaimedByFlyingGem = false;    // a flying piece is on its way here
-    bool IsClaimedBySpawningGem = false;  // the column's spawner has a piece ready for it
+    bool IsClaimedByFlyingGem = false;   // a flying piece is on its way here
+    bool IsClaimedBySpawningGem = false; // the column's spawner has a piece ready for it
 
     // Obstacles, in the order in which they were placed.
     bool HasObstacle() const { return !_obstacles.empty(); }

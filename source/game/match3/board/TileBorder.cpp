@@ -36,7 +36,7 @@ void TileBorder::SetBorder(const Tile& tile)
         if (goesOnAside != goesOnUpright || IsInside(tile.BoardPos + corner))
             continue; // straight on, or two cells that touch by their corners
         if (goesOnAside)
-            LayCorner(_borderInnerCornerPrefab, corner, corner.X < 0, corner.Y > 0);
+            LayCorner(_borderInnerCornerPrefab, corner, corner.X<0, corner.Y> 0);
         else
             LayCorner(_borderCornerPrefab, corner, corner.X > 0, corner.Y < 0);
     }

@@ -13,16 +13,11 @@ const char* GetSound(PieceType type)
 {
     switch (type)
     {
-    case PieceType::ROCKET_HORIZONTAL:
-        return "rocket_burst_formed";
-    case PieceType::BOMB:
-        return "bomb_burst_formed";
-    case PieceType::HELICOPTER:
-        return "helicopter_burst_formed";
-    case PieceType::DISCO:
-        return "disco_burst_formed";
-    default:
-        return nullptr;
+    case PieceType::ROCKET_HORIZONTAL: return "rocket_burst_formed";
+    case PieceType::BOMB: return "bomb_burst_formed";
+    case PieceType::HELICOPTER: return "helicopter_burst_formed";
+    case PieceType::DISCO: return "disco_burst_formed";
+    default: return nullptr;
     }
 }
 

@@ -74,8 +74,8 @@ private:
     Routine Fly(Ref<Tile> tile, PieceType gift);
     Object* TakeGift(PieceType gift);
 
-    FIELDS(_use_alternate_system, _rewards, _visualParent, _animator, _animatorStateHandler, _tray,
-           _burstObjects, _delayBetweenSpawns, _arcAmount, _flyDuration)
+    FIELDS(_use_alternate_system, _rewards, _visualParent, _animator, _animatorStateHandler, _tray, _burstObjects,
+           _delayBetweenSpawns, _arcAmount, _flyDuration)
     WATCH(_animationState, _waitForValidTile, _currGiftList, DidWaitForBoosters)
 };
 NAMES(Match3WinStreakManager::AnimationState, NONE, SHOW, SPAWNING, REMOVE, DONE)

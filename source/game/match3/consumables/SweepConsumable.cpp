@@ -76,14 +76,10 @@ bool SweepConsumable::HasLeftScreen() const
     const Vector2 share{pixel.X / screen.X, pixel.Y / screen.Y};
     switch (GetDirection())
     {
-    case Directions::LEFT:
-        return share.X < _endScreenPadding;
-    case Directions::RIGHT:
-        return share.X > 1 - _endScreenPadding;
-    case Directions::DOWN:
-        return share.Y < _endScreenPadding;
-    default:
-        return share.Y > 1 - _endScreenPadding;
+    case Directions::LEFT: return share.X < _endScreenPadding;
+    case Directions::RIGHT: return share.X > 1 - _endScreenPadding;
+    case Directions::DOWN: return share.Y < _endScreenPadding;
+    default: return share.Y > 1 - _endScreenPadding;
     }
 }
 

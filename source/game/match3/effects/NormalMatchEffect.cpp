@@ -9,8 +9,7 @@ namespace Match3
 {
 void NormalMatchEffect::Init(PieceType pieceType, bool doColorMatchParticles)
 {
-    const auto info =
-        std::ranges::find(_normalMatchPieceTypeInfos, pieceType, &PieceTypeNormalMatchInfo::_pieceType);
+    const auto info = std::ranges::find(_normalMatchPieceTypeInfos, pieceType, &PieceTypeNormalMatchInfo::_pieceType);
     if (pieceType == PieceType::NONE || info == _normalMatchPieceTypeInfos.end())
         return;
     if (_brokenPiecesSystem)

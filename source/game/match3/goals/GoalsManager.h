@@ -24,7 +24,7 @@ public:
     int GetCurrentVal(GoalType goalType, PieceType colorType, int defaultVal = 0) const;
     void Reset() { _stats.clear(); }
 
-    static bool IsAlwaysColorlessGoal(GoalType goalType); // ducks
+    static bool IsAlwaysColorlessGoal(GoalType goalType);                        // ducks
     static Asset<Picture> GetGoalSprite(GoalType goalType, PieceType colorType); // in the level being played
     static Asset<Picture> GetGoalSprite(const Match3GameSettings& settings, GoalType goalType, PieceType colorType);
     static GoalType GetPieceGoal(PieceType pieceType);

@@ -30,8 +30,8 @@ namespace
 {
 bool AnyPieceShuffles()
 {
-    return std::ranges::any_of(Board::Instance->GetAllTiles(), [](const Ref<Tile>& tile)
-                               { return tile && tile->Piece && tile->Piece->IsShuffling(); });
+    return std::ranges::any_of(Board::Instance->GetAllTiles(),
+                               [](const Ref<Tile>& tile) { return tile && tile->Piece && tile->Piece->IsShuffling(); });
 }
 
 bool CanBePickedUp(const Tile* tile)

@@ -29,23 +29,18 @@ Directions GetOpposite(Directions direction)
 {
     switch (direction)
     {
-    case Directions::UP:
-        return Directions::DOWN;
-    case Directions::DOWN:
-        return Directions::UP;
-    case Directions::LEFT:
-        return Directions::RIGHT;
-    case Directions::RIGHT:
-        return Directions::LEFT;
-    default:
-        return Directions::NONE;
+    case Directions::UP: return Directions::DOWN;
+    case Directions::DOWN: return Directions::UP;
+    case Directions::LEFT: return Directions::RIGHT;
+    case Directions::RIGHT: return Directions::LEFT;
+    default: return Directions::NONE;
     }
 }
 
 bool ContainsAll(const std::vector<Ref<Tile>>& tiles, const std::vector<Ref<Tile>>& wanted)
 {
-    return std::ranges::all_of(wanted, [&](const Ref<Tile>& tile)
-                               { return std::ranges::find(tiles, tile) != tiles.end(); });
+    return std::ranges::all_of(wanted,
+                               [&](const Ref<Tile>& tile) { return std::ranges::find(tiles, tile) != tiles.end(); });
 }
 }
 
@@ -69,8 +64,8 @@ bool Match3HintManager::IsQuiet()
 {
     const Board& board = *Board::Instance;
     const bool isTaught = TutorialManager::Instance && TutorialManager::Instance->IsTutorialRunning;
-    return !isTaught && HandlePlayerClicks::Instance->IsAtRest() &&
-           !board.BoardView->HasExplodingObstacles() && board.IsBoardAtRest();
+    return !isTaught && HandlePlayerClicks::Instance->IsAtRest() && !board.BoardView->HasExplodingObstacles() &&
+           board.IsBoardAtRest();
 }
 
 void Match3HintManager::Reset()
@@ -221,8 +216,8 @@ void Match3HintManager::AddFormation(HintInfo hint)
     if (std::ranges::any_of(_hints, [&](const HintInfo& known)
                             { return isFormation(known) && ContainsAll(known.Tiles, hint.Tiles); }))
         return;
-    std::erase_if(_hints, [&](const HintInfo& known)
-                  { return isFormation(known) && ContainsAll(hint.Tiles, known.Tiles); });
+    std::erase_if(_hints,
+                  [&](const HintInfo& known) { return isFormation(known) && ContainsAll(hint.Tiles, known.Tiles); });
     _hints.push_back(std::move(hint));
 }
 

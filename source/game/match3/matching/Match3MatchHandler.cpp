@@ -93,19 +93,14 @@ void Match3MatchHandler::CreateBasicPowerup(const Tile& powerTile, const Piece* 
     const BoardPos pos = powerTile.BoardPos;
     switch (powerTile.Piece->GetPieceType())
     {
-    case PieceType::ROCKET_VERTICAL:
-        return factory.CreateVerticalRocket(pos, nullptr, false);
-    case PieceType::ROCKET_HORIZONTAL:
-        return factory.CreateHorizontalRocket(pos, nullptr, false);
-    case PieceType::BOMB:
-        return factory.CreateBomb(pos, false, false);
-    case PieceType::HELICOPTER:
-        return factory.CreateHelicopter(pos, PieceType::NONE, true, 0);
+    case PieceType::ROCKET_VERTICAL: return factory.CreateVerticalRocket(pos, nullptr, false);
+    case PieceType::ROCKET_HORIZONTAL: return factory.CreateHorizontalRocket(pos, nullptr, false);
+    case PieceType::BOMB: return factory.CreateBomb(pos, false, false);
+    case PieceType::HELICOPTER: return factory.CreateHelicopter(pos, PieceType::NONE, true, 0);
     case PieceType::DISCO:
         return factory.CreateDisco(pos, matchedPiece ? matchedPiece->GetPieceType() : PieceType::NONE, PieceType::NONE,
                                    nullptr);
-    default:
-        return;
+    default: return;
     }
 }
 
@@ -120,8 +115,7 @@ void Match3MatchHandler::CreatePowerupCombo(ComboType comboType, Tile& powerTile
     PowerupsFactory& factory = *PowerupsFactory::Instance;
     const BoardPos pos = powerTile.BoardPos;
     const PieceType partner = matchedPiece.GetPieceType();
-    const auto otherThan = [&](PieceType type)
-    { return partner == type ? powerTile.Piece->GetPieceType() : partner; };
+    const auto otherThan = [&](PieceType type) { return partner == type ? powerTile.Piece->GetPieceType() : partner; };
 
     switch (comboType)
     {
@@ -129,27 +123,16 @@ void Match3MatchHandler::CreatePowerupCombo(ComboType comboType, Tile& powerTile
         factory.CreateVerticalRocket(pos, nullptr, false);
         factory.CreateHorizontalRocket(pos, nullptr, false);
         break;
-    case ComboType::DOUBLE_BOMB:
-        factory.CreateBomb(pos, true, false);
-        break;
+    case ComboType::DOUBLE_BOMB: factory.CreateBomb(pos, true, false); break;
     case ComboType::DOUBLE_HELICOPTER:
         for (unsigned place = 1; place <= 3; ++place)
             factory.CreateHelicopter(pos, PieceType::NONE, place == 1, place);
         break;
-    case ComboType::ROCKET_BOMB:
-        factory.CreateRocketBomb(powerTile, matchedPiece);
-        break;
-    case ComboType::HELICOPTER_FERRY:
-        factory.CreateHelicopter(pos, otherThan(PieceType::HELICOPTER), true, 0);
-        break;
-    case ComboType::DISCO_COMBO:
-        factory.CreateDisco(pos, PieceType::NONE, otherThan(PieceType::DISCO), nullptr);
-        break;
-    case ComboType::DOUBLE_DISCO:
-        factory.CreateDiscoBomb(pos);
-        break;
-    case ComboType::NONE:
-        break;
+    case ComboType::ROCKET_BOMB: factory.CreateRocketBomb(powerTile, matchedPiece); break;
+    case ComboType::HELICOPTER_FERRY: factory.CreateHelicopter(pos, otherThan(PieceType::HELICOPTER), true, 0); break;
+    case ComboType::DISCO_COMBO: factory.CreateDisco(pos, PieceType::NONE, otherThan(PieceType::DISCO), nullptr); break;
+    case ComboType::DOUBLE_DISCO: factory.CreateDiscoBomb(pos); break;
+    case ComboType::NONE: break;
     }
     matchedPiece.SetPieceType(PieceType::NONE);
     if (comboType == ComboType::DISCO_COMBO)

@@ -113,8 +113,8 @@ void Match3NoMovesRemainingCalculator::ReplacePieces(bool allowSpecialPieces)
     }
 
     const auto canBeTarget = [](const auto& kind) { return !IsExcluded(kind.first); };
-    auto target = std::ranges::find_if(kinds, [&](const auto& kind)
-                                       { return canBeTarget(kind) && kind.second.size() >= 2; });
+    auto target =
+        std::ranges::find_if(kinds, [&](const auto& kind) { return canBeTarget(kind) && kind.second.size() >= 2; });
     int needed = target == kinds.end() ? 2 : 1;
     if (target == kinds.end())
         target = std::ranges::find_if(kinds, canBeTarget);

@@ -87,8 +87,8 @@ void MatchCalculator::CalcMatches(std::vector<SharedMatch>& matches, MatchType m
                 if (!_standing.Fits(pattern, {x, y}))
                     continue;
                 SharedMatch found = MakeMatch(pattern, {x, y});
-                const auto touched = std::ranges::find_if(
-                    matches, [&](const SharedMatch& match) { return HasCommonTile(*match, found->Tiles); });
+                const auto touched = std::ranges::find_if(matches, [&](const SharedMatch& match)
+                                                          { return HasCommonTile(*match, found->Tiles); });
                 if (touched == matches.end())
                     matches.push_back(std::move(found));
                 else if (overlap)
@@ -106,17 +106,12 @@ std::span<const MatchType> MatchCalculator::GetHigherPriorityMatches(MatchType m
     const std::span<const MatchType> all(rising);
     switch (matchType)
     {
-    case MatchType::NORMAL:
-        return all;
-    case MatchType::HELICOPTER:
-        return all.subspan(1);
+    case MatchType::NORMAL: return all;
+    case MatchType::HELICOPTER: return all.subspan(1);
     case MatchType::ROCKET_VERTICAL:
-    case MatchType::ROCKET_HORIZONTAL:
-        return all.subspan(3);
-    case MatchType::BOMB:
-        return all.subspan(4);
-    default:
-        return {};
+    case MatchType::ROCKET_HORIZONTAL: return all.subspan(3);
+    case MatchType::BOMB: return all.subspan(4);
+    default: return {};
     }
 }
 
@@ -129,15 +124,13 @@ bool MatchCalculator::HasPotentialLargerMatch(const Match& match) const
                                    [&](const Ref<Tile>& tile)
                                    {
                                        return std::ranges::any_of(
-                                           pattern._matchingCells, [&](BoardPos cell)
-                                           { return _coming.Fits(pattern, tile->BoardPos - cell); });
+                                           pattern._matchingCells,
+                                           [&](BoardPos cell) { return _coming.Fits(pattern, tile->BoardPos - cell); });
                                    });
     };
-    return std::ranges::any_of(_patterns,
-                               [&](const MatchPattern& pattern) {
-                                   return std::ranges::find(higher, pattern._matchType) != higher.end() &&
-                                          canGrowInto(pattern);
-                               });
+    return std::ranges::any_of(
+        _patterns, [&](const MatchPattern& pattern)
+        { return std::ranges::find(higher, pattern._matchType) != higher.end() && canGrowInto(pattern); });
 }
 
 bool MatchCalculator::AreTilesAboveAtRest(const std::vector<Ref<Tile>>& tiles) const

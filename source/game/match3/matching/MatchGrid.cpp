@@ -38,9 +38,9 @@ void MatchGrid::ReadWhatStands(const Board& board, const std::vector<Ref<Tile>>&
 
 void MatchGrid::ReadWhatMayCome(const Board& board)
 {
-    Read(board, [](const Tile&, const Piece&) { return true; },
-         [](const Tile& tile)
-         { return FallCalculator::Instance->HasFallablePiece(tile.BoardPos, false, false, true); });
+    Read(
+        board, [](const Tile&, const Piece&) { return true; },
+        [](const Tile& tile) { return FallCalculator::Instance->HasFallablePiece(tile.BoardPos, false, false, true); });
 }
 
 const MatchGrid::Cell* MatchGrid::At(BoardPos pos) const

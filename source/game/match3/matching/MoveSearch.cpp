@@ -19,7 +19,8 @@ bool MoveSearch::TileCannotMatch(BoardPos pos)
 }
 
 MoveSearch::MoveSearch(const MatchPattern& pattern, BoardPos anchor, std::size_t missingCell)
-    : _pattern(pattern), _anchor(anchor), _missingCell(missingCell), _place(anchor + pattern._matchingCells[missingCell])
+    : _pattern(pattern), _anchor(anchor), _missingCell(missingCell),
+      _place(anchor + pattern._matchingCells[missingCell])
 {
     const PieceType color = GetPieceType(anchor + pattern._matchingCells[missingCell == 0 ? 1 : 0]);
     if (color == PieceType::NONE)

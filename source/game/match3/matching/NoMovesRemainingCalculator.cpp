@@ -25,8 +25,7 @@ std::vector<Ref<Tile>> NoMovesRemainingCalculator::GetTilesToDeal(bool allowSpec
     std::vector<Ref<Tile>> tiles;
     for (const Ref<Tile>& tile : Board::Instance->GetAllTiles())
         if (IsInPlay(*tile) && !tile->ObstacleBlocksMatching() &&
-            (!tile->Piece->IsObstaclePiece() ||
-             (allowSpecialPieces && tile->Piece->GetPieceType() == PieceType::COIN)))
+            (!tile->Piece->IsObstaclePiece() || (allowSpecialPieces && tile->Piece->GetPieceType() == PieceType::COIN)))
             tiles.push_back(tile);
     return tiles;
 }

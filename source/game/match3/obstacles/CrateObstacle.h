@@ -36,6 +36,7 @@ private:
 
     void HideSpareLayers();
 
-    FIELDS_OF(Obstacle, _spriteRenderer, _pieces, _crateSpriteLib, _onMatchedEffectPrefab, _goalType, _hitSFX, _matchSFX)
+    FIELDS_OF(Obstacle, _spriteRenderer, _pieces, _crateSpriteLib, _onMatchedEffectPrefab, _goalType, _hitSFX,
+              _matchSFX)
 };
 }

@@ -20,7 +20,7 @@ class Hitter
 {
 public:
     virtual ~Hitter() = default;
-    virtual bool HitsAgain() const { return false; }                       // helicopters: each time they arrive
+    virtual bool HitsAgain() const { return false; }                         // helicopters: each time they arrive
     virtual HitterInfo* GetRocketBombCombination() const { return nullptr; } // rockets of a combination
 };
 }

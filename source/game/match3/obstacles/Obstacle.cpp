@@ -56,10 +56,8 @@ bool Obstacle::BlocksGrassSpawning() const
     case ObstacleType::MAILBOX:
     case ObstacleType::MAGICHAT:
     case ObstacleType::CAULDRON:
-    case ObstacleType::SEEDBOX:
-        return true;
-    default:
-        return false;
+    case ObstacleType::SEEDBOX: return true;
+    default: return false;
     }
 }
 
@@ -91,8 +89,7 @@ bool Obstacle::HandleRocketBombHits(Referable* source)
     TryAddToHitters(source);
     // Far from where the combination fired, its first rocket is the only one that counts.
     const auto earlier = _hitters.find(combination->Id());
-    if (earlier != _hitters.end() &&
-        (!IsAdjacent(combination->Origin) || earlier->second >= _rocketBombComboHitLimit))
+    if (earlier != _hitters.end() && (!IsAdjacent(combination->Origin) || earlier->second >= _rocketBombComboHitLimit))
         return true;
 
     TryAddToHitters(combination);

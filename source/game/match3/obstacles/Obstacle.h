@@ -100,7 +100,7 @@ protected:
     bool _doPositionInCenter = true;
     std::vector<PieceType> _ignoreColorTypes;
     int _rocketBombComboHitLimit = 2;
-    bool _usesHelpers = false; // only the first tile lists it; helpers stand on the others
+    bool _usesHelpers = false;             // only the first tile lists it; helpers stand on the others
     std::map<std::uint64_t, int> _hitters; // how often each source has hit it, by id
     std::set<std::uint64_t> _matches;      // beside it, by id
 
@@ -109,8 +109,8 @@ protected:
     // The end of most kinds: off its tiles and off the board.
     void RemoveFromBoard();
 
-    FIELDS(_obstacleType, _colorType, _width, _height, _doPositionInCenter, _ignoreColorTypes,
-           _rocketBombComboHitLimit, HideTile, _usesHelpers)
+    FIELDS(_obstacleType, _colorType, _width, _height, _doPositionInCenter, _ignoreColorTypes, _rocketBombComboHitLimit,
+           HideTile, _usesHelpers)
     WATCH(HitsRemaining, Direction, DamageState)
 };
 NAMES(Obstacle::ObstacleLayer, NONE, BOTTOM, TOP)

@@ -24,7 +24,8 @@ namespace
 std::string MakeName(ObstacleType type, BoardPos anchor)
 {
     std::string name = NameOf(type);
-    std::transform(name.begin() + 1, name.end(), name.begin() + 1, [](unsigned char letter) { return std::tolower(letter); });
+    std::transform(name.begin() + 1, name.end(), name.begin() + 1,
+                   [](unsigned char letter) { return std::tolower(letter); });
     return fmt::format("{}_{}_{}", name, anchor.X, anchor.Y);
 }
 

@@ -25,18 +25,15 @@ Vector2 FlyingGemToTile::GetControlPoint(CurvePattern pattern, float amount, Vec
     const Vector2 middle = (source + dest) / 2;
     switch (pattern)
     {
-    case CurvePattern::OVERARCH:
-        return {middle.X, dest.Y + amount};
-    case CurvePattern::DIP:
-        return {middle.X, source.Y - amount};
+    case CurvePattern::OVERARCH: return {middle.X, dest.Y + amount};
+    case CurvePattern::DIP: return {middle.X, source.Y - amount};
     case CurvePattern::CURVE:
     {
         const Vector2 way = dest - source;
         const Vector2 aside = Vector2{way.Y, -way.X}.Normalized();
         return middle + (aside.Y < 0 ? -aside : aside) * amount; // bent upwards
     }
-    default:
-        return middle;
+    default: return middle;
     }
 }
 

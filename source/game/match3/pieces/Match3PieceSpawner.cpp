@@ -34,8 +34,8 @@ Tile* Match3PieceSpawner::FindFirstTileBelow() const
 void Match3PieceSpawner::UpdateSpawnInfo()
 {
     Tile* first = FindFirstTileBelow();
-    const bool isShut = first && (first->ObstacleBlocksFalling() ||
-                                  (first->Piece && first->Piece->IsIndestructibleObstaclePiece()));
+    const bool isShut =
+        first && (first->ObstacleBlocksFalling() || (first->Piece && first->Piece->IsIndestructibleObstaclePiece()));
     SetLandingTile(isShut ? nullptr : first);
 }
 

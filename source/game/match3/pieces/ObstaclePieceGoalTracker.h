@@ -30,7 +30,7 @@ public:
 
 private:
     std::vector<std::pair<PieceInfo, int>> _obstaclePieceGoalCounts; // still to appear, in the order of the goals
-    int _numValidTiles = 0; // the most that may be on the board at once
+    int _numValidTiles = 0;                                          // the most that may be on the board at once
     int _totalActive = 0;
     std::map<PieceType, int> _obstaclePieceActiveCounts;
     std::vector<ObstaclePieceBoardLimit> _obstaclePieceBoardLimits;

@@ -46,9 +46,9 @@ void Piece::OnCreated()
     PieceMover = GetInChildren<Match3::PieceMover>();
     PowerupFormAnimationController = GetInChildren<Match3::PowerupFormAnimationController>(true);
     _stateMachine = Get<Common::StateMachine>();
-    States = {Get<SpawningPieceState>(),  Get<ServingPieceState>(),        Get<FallingPieceState>(),
-              Get<RestingPieceState>(),   Get<SwappingPieceState>(),       Get<ErrorMatchState>(),
-              Get<ShufflingPieceState>(), Get<MatchedPieceState>(),        Get<ExplodingPieceState>(),
+    States = {Get<SpawningPieceState>(),       Get<ServingPieceState>(),  Get<FallingPieceState>(),
+              Get<RestingPieceState>(),        Get<SwappingPieceState>(), Get<ErrorMatchState>(),
+              Get<ShufflingPieceState>(),      Get<MatchedPieceState>(),  Get<ExplodingPieceState>(),
               Get<FormingPowerupPieceState>(), Get<HoldPieceState>()};
     for (PieceVariant* variant : GetObject().GetAllInChildren<PieceVariant>(true))
         _variants.emplace_back(variant);
@@ -552,7 +552,8 @@ void Piece::EvaluateGlowForAdjacentPowerups()
     const bool hasPartner = std::ranges::any_of(Board::AdjacentOffsets,
                                                 [&](BoardPos offset)
                                                 {
-                                                    const auto* tile = Board::Instance->GetTile(Tile->BoardPos + offset);
+                                                    const auto* tile =
+                                                        Board::Instance->GetTile(Tile->BoardPos + offset);
                                                     return tile && tile->Piece && tile->Piece->IsPowerup();
                                                 });
     hasPartner ? ActivatePowerupGlow() : DeactivatePowerupGlow();
@@ -564,7 +565,8 @@ void Piece::ActivatePowerupGlow()
         _powerupGlowSystem = MatchEffectsFactory::Instance->CreatePowerupGlowEffect(*_viewParent);
     if (!_powerupGlowSystem)
     {
-        Log::Warning("No Powerup Glow Particle System defined in the GameSettings. Turning off powerup glow particles.");
+        Log::Warning(
+            "No Powerup Glow Particle System defined in the GameSettings. Turning off powerup glow particles.");
         _usePowerupGlowParticles = false;
         return;
     }

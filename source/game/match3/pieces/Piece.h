@@ -67,7 +67,7 @@ public:
     Ref<Match3::PowerupFormAnimationController> PowerupFormAnimationController;
     double LastPieceTypeChangeTime = 0;
     SharedMatch Match;
-    Ref<Piece> MasterPiece; // of a linked part of a big piece
+    Ref<Piece> MasterPiece;    // of a linked part of a big piece
     BoardPos OffsetFromMaster; // which it keeps while they fall
     bool WasAutomatched = false;
 
@@ -179,7 +179,7 @@ public:
     void CheckObstacleHits(Match3::Tile* tile, bool triggerAdjacentObstacles);
     void CheckObstacleHitTile(Match3::Tile* tile);
     void CheckObstacleHitsAdjacent(Match3::Tile* tile);
-    void SpawnPowerup(); // fires it, once
+    void SpawnPowerup();                         // fires it, once
     void NotifyMatched(Match3::Tile* spawnTile); // counts it, once
     void ClearNotifyMatchedFlag() { _notifiedMatched = false; }
     void SetColorMatchParticles(bool doColorMatchParticles);

@@ -25,7 +25,7 @@ public:
 
 private:
     float _startSpeed = 0;
-    float _maxSpeed = 12;     // units per second
+    float _maxSpeed = 12; // units per second
     float _acceleration = 72;
     float _fallSpeed = 0;
 

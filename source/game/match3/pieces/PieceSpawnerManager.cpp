@@ -78,8 +78,9 @@ bool PieceSpawnerManager::IsPending(const Piece& piece) const
 bool PieceSpawnerManager::HasPieceSpawner(BoardPos boardPos, bool checkIfLoaded) const
 {
     return std::ranges::any_of(_spawners,
-                               [&](const Ref<PieceSpawner>& spawner)
-                               { return spawner->GetBoardPos() == boardPos && (!checkIfLoaded || spawner->IsLoaded()); });
+                               [&](const Ref<PieceSpawner>& spawner) {
+                                   return spawner->GetBoardPos() == boardPos && (!checkIfLoaded || spawner->IsLoaded());
+                               });
 }
 
 void PieceSpawnerManager::RemoveFromPending(const Piece& piece)

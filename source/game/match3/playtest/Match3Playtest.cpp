@@ -80,8 +80,8 @@ void PrintBoard(const Words&)
 
 [[maybe_unused]] const bool known =
     Playtest::AddCommand("swap", "X Y DIRECTION", &Swap) &&
-    Playtest::AddCommand("tile", "X Y", [](const Words& words)
-                         { Playtest::Tap(ToPixel(GetTile(words).GetObject().GetPosition())); }) &&
+    Playtest::AddCommand(
+        "tile", "X Y", [](const Words& words) { Playtest::Tap(ToPixel(GetTile(words).GetObject().GetPosition())); }) &&
     Playtest::AddCommand("board", "", &PrintBoard) &&
     Playtest::AddExpression("piece", "X Y", [](const Words& words) { return GetPieceName(GetTile(words)); }) &&
     Playtest::AddExpression("obstacle", "X Y", [](const Words& words) { return GetObstacleNames(GetTile(words)); });

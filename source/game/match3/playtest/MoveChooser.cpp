@@ -58,8 +58,7 @@ bool IsReached(PieceType powerup, BoardPos center, const Tile& tile, PieceType s
     case PieceType::ROCKET_VERTICAL: return away.X == 0;
     case PieceType::HELICOPTER: return std::abs(away.X) + std::abs(away.Y) <= 1;
     case PieceType::DISCO: return tile.Piece && tile.Piece->GetPieceType() == swappedColor;
-    default:
-        return std::max(std::abs(away.X), std::abs(away.Y)) <= GameModeBase::Instance->GameSettings->BombRadius;
+    default: return std::max(std::abs(away.X), std::abs(away.Y)) <= GameModeBase::Instance->GameSettings->BombRadius;
     }
 }
 }

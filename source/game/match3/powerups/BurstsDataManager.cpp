@@ -50,7 +50,8 @@ bool LetGo(Reservations& reservations, T* target, Helicopter* helicopter)
     if (found == reservations.end())
         return false;
     auto& helicopters = found->second;
-    if (const auto aiming = std::ranges::find(helicopters, Ref<Helicopter>(helicopter)); helicopter && aiming != helicopters.end())
+    if (const auto aiming = std::ranges::find(helicopters, Ref<Helicopter>(helicopter));
+        helicopter && aiming != helicopters.end())
         helicopters.erase(aiming);
     if (!helicopter || helicopters.empty())
         reservations.erase(found);

@@ -55,7 +55,10 @@ public:
     int GetNumHelicoptersTargetingColor(PieceType colorType) const;
 
     // What the level wants helicopters to go for first.
-    bool HasHighPriorityHelicopterPiece(PieceType type) const { return _highestPriorityHelicopterPieces.contains(type); }
+    bool HasHighPriorityHelicopterPiece(PieceType type) const
+    {
+        return _highestPriorityHelicopterPieces.contains(type);
+    }
     bool HasHighPriorityHelicopterObstacle(ObstacleType type) const
     {
         return _highestPriorityHelicopterObstacles.contains(type);

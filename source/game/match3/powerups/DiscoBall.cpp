@@ -221,9 +221,7 @@ void DiscoBall::ContinueFiring()
         DestroyExplodedPieces();
         GetObject().Destroy();
         break;
-    case BurstTriggeringState::FIRING:
-        TriggerPowerups();
-        break;
+    case BurstTriggeringState::FIRING: TriggerPowerups(); break;
     case BurstTriggeringState::COMPLETE:
         if (Board::Instance->BoardView->FiringNonDiscoPowerups())
             break;
@@ -261,16 +259,11 @@ void DiscoBall::CreatePowerup(Match3::BoardPos boardPos, PieceType type)
     PowerupsFactory& factory = *PowerupsFactory::Instance;
     switch (type)
     {
-    case PieceType::ROCKET_VERTICAL:
-        return factory.CreateVerticalRocket(boardPos, nullptr, false);
-    case PieceType::ROCKET_HORIZONTAL:
-        return factory.CreateHorizontalRocket(boardPos, nullptr, false);
-    case PieceType::BOMB:
-        return factory.CreateBomb(boardPos, _hitTiles, this);
-    case PieceType::HELICOPTER:
-        return factory.CreateHelicopter(boardPos, PieceType::NONE, false, 0);
-    default:
-        return;
+    case PieceType::ROCKET_VERTICAL: return factory.CreateVerticalRocket(boardPos, nullptr, false);
+    case PieceType::ROCKET_HORIZONTAL: return factory.CreateHorizontalRocket(boardPos, nullptr, false);
+    case PieceType::BOMB: return factory.CreateBomb(boardPos, _hitTiles, this);
+    case PieceType::HELICOPTER: return factory.CreateHelicopter(boardPos, PieceType::NONE, false, 0);
+    default: return;
     }
 }
 

@@ -186,8 +186,8 @@ void Helicopter::Update()
 {
     if (_isDoingIntialTurn || _spawnMove.IsRunning())
         return;
-    _isTargetLocked = _isTargetLocked ||
-                      (_target && _path->IsTOrMorePercentThroughCurve(_lockinPercent, _currentWaypointIndex));
+    _isTargetLocked =
+        _isTargetLocked || (_target && _path->IsTOrMorePercentThroughCurve(_lockinPercent, _currentWaypointIndex));
     if (!_isTargetLocked && _path->IsTOrMorePercentThroughCurve(_reassessPercent, _currentWaypointIndex))
         ReassessTarget();
 

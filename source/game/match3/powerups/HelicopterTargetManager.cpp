@@ -291,10 +291,8 @@ int HelicopterTargetManager::DevalueMultiTarget(PrimaryTargetType type, const Ti
         return !variant || variant->DoesDevalueHelicopterMultiTarget()
                    ? value - Bursts().GetNumHelicoptersTargeting(tile.Piece)
                    : value;
-    case PrimaryTargetType::TILE:
-        return value - Bursts().GetNumHelicoptersTargeting(const_cast<Tile*>(&tile));
-    default:
-        return value;
+    case PrimaryTargetType::TILE: return value - Bursts().GetNumHelicoptersTargeting(const_cast<Tile*>(&tile));
+    default: return value;
     }
 }
 

@@ -42,8 +42,8 @@ void Powerup::OnDestroyed()
 {
     DestroyExplodedPieces();
     if (TutorialManager::Instance)
-        TutorialManager::Instance->TriggerNextStage(
-            PowerupEndedGameAction, [] { return Board::Instance && Board::Instance->IsBoardAtRest(); });
+        TutorialManager::Instance->TriggerNextStage(PowerupEndedGameAction,
+                                                    [] { return Board::Instance && Board::Instance->IsBoardAtRest(); });
 }
 
 void Powerup::DestroyExplodedPieces()

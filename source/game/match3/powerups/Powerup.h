@@ -17,7 +17,7 @@ using TileSet = std::set<Ref<Tile>>;
 class Powerup : public Component
 {
 public:
-    Match3::BoardPos BoardPos;        // where it fires
+    Match3::BoardPos BoardPos;      // where it fires
     std::set<Ref<Piece>> PiecesHit; // each of them once
 
     // Hits what can be reached on one cell: the obstacle on top, and the piece unless it is locked in. A piece keeps its

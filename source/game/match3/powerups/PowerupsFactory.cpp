@@ -83,8 +83,7 @@ void PowerupsFactory::CreateHelicopter(BoardPos boardPos, PieceType powerupToFer
     helicopter.Init();
 }
 
-void PowerupsFactory::CreateDisco(BoardPos boardPos, PieceType targetColor, PieceType powerup,
-                                  const SharedMatch& match)
+void PowerupsFactory::CreateDisco(BoardPos boardPos, PieceType targetColor, PieceType powerup, const SharedMatch& match)
 {
     Object& object = Object::Create(*Settings().DiscoBallPrefab);
     Board::Instance->BoardView->AddChildToFiringDiscoPowerups(object);

@@ -48,7 +48,6 @@ public:
     void OnCreated() override;
 
 private:
-
     Ref<Animator> _animator;
     Ref<Common::AnimatorStateHandler> _animatorStateHandler;
     Ref<SortingGroup> _topLeftSortingGroup;

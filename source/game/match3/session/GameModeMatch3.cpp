@@ -67,8 +67,8 @@ bool GameModeMatch3::LoadConfig()
     if (Common::ProgressionHandler::Exists())
     {
         Common::ProgressionHandler& progression = *Common::ProgressionHandler::Instance();
-        _levelIndex = runtime.CustomLevelIndex > 0 ? runtime.CustomLevelIndex
-                                                   : progression.GetLevelsCompleted(GAME_MODE) + 1;
+        _levelIndex =
+            runtime.CustomLevelIndex > 0 ? runtime.CustomLevelIndex : progression.GetLevelsCompleted(GAME_MODE) + 1;
         _inRandomMode = IsRandomMode();
         if (_inRandomMode)
             _levelIndex = progression.GetRandomLevel();

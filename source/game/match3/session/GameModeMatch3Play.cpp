@@ -32,8 +32,7 @@ namespace
 {
 int CountRemaining(const LevelGoal& goal)
 {
-    return goal.GetThreshold() -
-           GoalsManager::Instance->GetCurrentVal(goal.GetGoalType(), goal.GetColorPieceType());
+    return goal.GetThreshold() - GoalsManager::Instance->GetCurrentVal(goal.GetGoalType(), goal.GetColorPieceType());
 }
 }
 

@@ -15,8 +15,8 @@ void LevelGoalsUI::Init(const std::vector<LevelGoal>& goals, bool animateOn)
     Object* row = nullptr;
     for (std::size_t index = 0; index < goals.size(); ++index)
     {
-        const bool beginsRow = _maxColumns > 0 ? index % static_cast<std::size_t>(_maxColumns) == 0
-                                               : _maxColumns < 0 || index == 0;
+        const bool beginsRow =
+            _maxColumns > 0 ? index % static_cast<std::size_t>(_maxColumns) == 0 : _maxColumns < 0 || index == 0;
         if (beginsRow)
             row = &CreateGroup();
         auto* display = Object::Create(*_prefab, row).Get<LevelGoalUI>();

@@ -33,7 +33,7 @@ public:
     bool IsJamSessionComplete() const; // its reward waits
     int GetJamSessionLevelsCompleted() const;
     void SetJamSessionLevelsCompleted(int levelsCompleted); // ignored beyond the session's length
-    int GetJamSessionPreviousLevelsCompleted() const; // what its dialog showed last
+    int GetJamSessionPreviousLevelsCompleted() const;       // what its dialog showed last
     void SetJamSessionPreviousLevelsCompleted(int levelsCompleted);
     int GetJamSessionTotalLevelsWon() const;
     void SetJamSessionTotalLevelsWon(int levelsWon);

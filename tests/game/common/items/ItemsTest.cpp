@@ -10,8 +10,12 @@
 
 namespace
 {
-const Common::ItemInfos Items = {{.NumKey = 1, .Level = 5, .NumAwardedAfterUnlock = 2, .QuickBuyCost = 1000,
-                                  .QuickBuyAmount = 3, .ItemID = "hammer"}};
+const Common::ItemInfos Items = {{.NumKey = 1,
+                                  .Level = 5,
+                                  .NumAwardedAfterUnlock = 2,
+                                  .QuickBuyCost = 1000,
+                                  .QuickBuyAmount = 3,
+                                  .ItemID = "hammer"}};
 
 // Hears what a mode would.
 class Mode : public Component

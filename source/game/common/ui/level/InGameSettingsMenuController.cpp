@@ -71,8 +71,7 @@ void InGameSettingsMenuController::BindButton(const SettingsButton& button)
     Rectangle* place = button.RectTransform;
     switch (button.SettingsButtonType)
     {
-    case SettingsButtonType::NONE:
-        break;
+    case SettingsButtonType::NONE: break;
     case SettingsButtonType::SETTINGS:
         _menuSettingsButtonRectTrans = place;
         _menuSettingsButton = place ? place->Get<Button>() : nullptr;
@@ -145,14 +144,10 @@ Vector2* InGameSettingsMenuController::DefaultPositionOf(SettingsButtonType type
 {
     switch (type)
     {
-    case SettingsButtonType::SFX:
-        return &_sfxToggleDefaultPos;
-    case SettingsButtonType::MUSIC:
-        return &_musicToggleDefaultPos;
-    case SettingsButtonType::QUIT:
-        return &_quitButtonDefaultPos;
-    default:
-        return nullptr;
+    case SettingsButtonType::SFX: return &_sfxToggleDefaultPos;
+    case SettingsButtonType::MUSIC: return &_musicToggleDefaultPos;
+    case SettingsButtonType::QUIT: return &_quitButtonDefaultPos;
+    default: return nullptr;
     }
 }
 

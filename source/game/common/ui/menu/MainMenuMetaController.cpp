@@ -66,16 +66,12 @@ Routine MainMenuMetaController::Arrive()
         co_await NextFrame{};
         switch (_updateState)
         {
-        case UIUpdateState::TUTORIAL:
-            RunTutorial();
-            break;
+        case UIUpdateState::TUTORIAL: RunTutorial(); break;
         case UIUpdateState::EVENTS:
             RunEvents();
             _updateState = UIUpdateState::EVENTS2;
             break;
-        case UIUpdateState::EVENTS2:
-            RunEvents2();
-            break;
+        case UIUpdateState::EVENTS2: RunEvents2(); break;
         case UIUpdateState::PLAYERSURVEY:
             QueuePlayerSurvey();
             _updateState = UIUpdateState::SHOWPOPUPS;
@@ -84,8 +80,7 @@ Routine MainMenuMetaController::Arrive()
             ShowPopups();
             _updateState = UIUpdateState::DONE;
             break;
-        default:
-            break;
+        default: break;
         }
     }
     co_await NextFrame{};

@@ -88,8 +88,8 @@ void FormingPowerupPieceState::FormPowerup()
     else
         Piece->OnReachedRest();
     if (TutorialManager::Instance)
-        TutorialManager::Instance->TriggerNextStage(
-            PowerupFormed, [] { return Board::Instance && Board::Instance->IsBoardAtRest(); });
+        TutorialManager::Instance->TriggerNextStage(PowerupFormed,
+                                                    [] { return Board::Instance && Board::Instance->IsBoardAtRest(); });
 }
 
 void FormingPowerupPieceState::RemoveMatchedPieces()

@@ -43,7 +43,7 @@ void MatchedPieceState::Break()
         Piece->OnReachedRest();
     }
     if (TutorialManager::Instance)
-        TutorialManager::Instance->TriggerNextStage(
-            PieceMatched, [] { return Board::Instance && Board::Instance->IsBoardAtRest(); });
+        TutorialManager::Instance->TriggerNextStage(PieceMatched,
+                                                    [] { return Board::Instance && Board::Instance->IsBoardAtRest(); });
 }
 }

@@ -80,8 +80,8 @@ void SwappingPieceState::Arrive()
     if (triggersMoveComplete && GameModeMatch3::Instance)
         GameModeMatch3::Instance->OnMoveComplete(dest.Piece, origin.Piece, swappedType);
     if (TutorialManager::Instance)
-        TutorialManager::Instance->TriggerNextStage(
-            SwapDone, [] { return Board::Instance && Board::Instance->IsBoardAtRest(); });
+        TutorialManager::Instance->TriggerNextStage(SwapDone,
+                                                    [] { return Board::Instance && Board::Instance->IsBoardAtRest(); });
 }
 
 void SwappingPieceState::ExchangePieces(Tile& origin, Tile& dest)
