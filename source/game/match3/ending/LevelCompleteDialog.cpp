@@ -5,6 +5,7 @@
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/Parts.h"
+#include "game/common/ui/rewards/FlyToTargetUI.h"
 #include "game/match3/boosts/Match3WinStreakABTest.h"
 #include "game/match3/session/GameModeBase.h"
 
@@ -61,12 +62,39 @@ void LevelCompleteDialog::OnClick()
     CloseDialog();
 }
 
-void LevelCompleteDialog::ShowStreakMax(Object*, float)
+void LevelCompleteDialog::ShowStreakMax(Object* flyingUIOrigin, float delaySeconds)
 {
     if (!_streakMax)
         return;
     _streakMax->SetActive(true);
+    if (_streakMaxMultiplierFlyingUI && _streakMaxMultiplier)
+    {
+        _streakMaxMultiplier->GetObject().SetActive(false);
+        StartRoutine(FlyMultiplier(flyingUIOrigin, delaySeconds));
+    }
     Common::Show(_defaultCelebration, false);
+}
+
+Routine LevelCompleteDialog::FlyMultiplier(Ref<Object> origin, float delaySeconds)
+{
+    co_await Seconds{delaySeconds};
+    Object& badge = Object::Create(*_streakMaxMultiplierFlyingUI, &GetObject());
+    if (origin)
+    {
+        badge.SetPosition(origin->GetPosition());
+        badge.SetRotation(origin->GetRotation());
+    }
+    Action<> landed;
+    landed.Add(this, &LevelCompleteDialog::OnMultiplierLanded);
+    auto& flight = *badge.Get<Common::FlyToTargetUI>();
+    flight.SetCompleteCallback(landed);
+    flight.InitAndControlRotationAndScale(&_streakMaxMultiplier->GetObject(), {1.5f, 1.5f});
+    flight.StartAnimation();
+}
+
+void LevelCompleteDialog::OnMultiplierLanded()
+{
+    _streakMaxMultiplier->GetObject().SetActive(true);
     if (_streakMaxAnimator)
         _streakMaxAnimator->SetTrigger(_streakMaxContentsTrigger);
 }

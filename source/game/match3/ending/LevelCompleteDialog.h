@@ -4,6 +4,7 @@
 #include "engine/Template.h"
 #include "engine/Widgets.h"
 #include "game/common/ui/dialogs/BasePopupDialogController.h"
+#include "game/common/ui/streak/WinStreakMultiplierUI.h"
 
 namespace Match3
 {
@@ -16,7 +17,7 @@ public:
     void OpenDialog(const std::string& gameMode);
     void SetCompleteCallback(const Action<>& callback) { _callback = callback; }
     void OnClick();
-    // The streak has reached its largest bonus.
+    // The streak has reached its largest bonus: its badge flies in from where it was earned.
     void ShowStreakMax(Object* flyingUIOrigin, float delaySeconds);
 
     void OnCreated() override;
@@ -34,6 +35,8 @@ private:
     Ref<Rectangle> _dialogTransform;
     float _yOffsetWithAlternateWinStreakUI = 0;
     Ref<Object> _streakMax;
+    Asset<Template> _streakMaxMultiplierFlyingUI;
+    Ref<Common::WinStreakMultiplierUI> _streakMaxMultiplier;
     Ref<Animator> _streakMaxAnimator;
     std::string _streakMaxContentsTrigger = "BounceContents";
     Ref<Object> _defaultCelebration;
@@ -41,10 +44,12 @@ private:
 
     void ShowLevel(const std::string& gameMode);
     void ShowWinStreak();
+    Routine FlyMultiplier(Ref<Object> origin, float delaySeconds);
+    void OnMultiplierLanded();
 
     FIELDS_OF(BasePopupDialogController, _xButton, _continueButton, _levelText, _levelPrefix, _scaleableParent,
               _scaleOnAwake, _sfx, _randomModeName, _endGameBottomPanelPrefab, _dialogTransform,
-              _yOffsetWithAlternateWinStreakUI, _streakMax, _streakMaxAnimator, _streakMaxContentsTrigger,
-              _defaultCelebration)
+              _yOffsetWithAlternateWinStreakUI, _streakMax, _streakMaxMultiplierFlyingUI, _streakMaxMultiplier,
+              _streakMaxAnimator, _streakMaxContentsTrigger, _defaultCelebration)
 };
 }
