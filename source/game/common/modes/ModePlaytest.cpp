@@ -6,6 +6,8 @@
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/scenes/LoadingManager.h"
 
+#include <filesystem>
+
 namespace
 {
 // As the menu does: for a life, and in place of the scene that is shown.
@@ -14,6 +16,8 @@ void EnterLevel(const Playtest::Words& words)
     const std::string& mode = words[0];
     if (!World::HasScene(mode))
         throw Playtest::Failure(fmt::format("there is no mode \"{}\"", mode));
+    if (!std::filesystem::is_regular_file(words[1]))
+        throw Playtest::Failure(fmt::format("there is no file \"{}\"", words[1]));
     Common::LoadLevelConfig::UseFile(mode, words[1]);
     if (Common::ProgressionHandler::Exists())
     {
