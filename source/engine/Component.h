@@ -71,7 +71,7 @@ private:
 
     Object* _object = nullptr;
     const ComponentType* _type = nullptr;
-    int _listPlaces[3] = {-1, -1, -1};
+    int _callPlaces[3] = {-1, -1, -1}; // in the world's lists of whom to call; -1 for none
     bool _enabled = true;
     bool _created = false;
     bool _started = false;

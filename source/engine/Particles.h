@@ -45,7 +45,6 @@ public:
         const Picture* Sprite;
         Color Tint;
     };
-    const std::vector<Particle>& GetLiving() const { return _living; }
 
 private:
     std::vector<Particle> _living;

@@ -68,7 +68,7 @@ private:
     static Scene& CurrentScene();
     static void Schedule(Component& component);
     static void Unschedule(Component& component);
-    static void AwaitStart(Component& component);
+    static void CloseGaps();
     static void RemoveLater(Object& object);
     static void RemoveLater(Component& component);
     static void Remove(Object& object);

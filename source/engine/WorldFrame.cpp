@@ -25,14 +25,6 @@ std::vector<Ref<Component>> unstarted;
 std::vector<Ref<Object>> doomedObjects;
 std::vector<Ref<Component>> doomedComponents;
 
-void CloseGaps()
-{
-    if (!std::exchange(hasGaps, false))
-        return;
-    for (auto& list : calls)
-        std::erase(list, nullptr);
-}
-
 [[maybe_unused]] const bool forgets = Phases::AddReset(
     []
     {
@@ -40,6 +32,18 @@ void CloseGaps()
         for (auto& list : calls)
             list.clear();
     });
+}
+
+void World::CloseGaps()
+{
+    if (!std::exchange(hasGaps, false))
+        return;
+    for (int hook = 0; hook < HookCount; ++hook)
+    {
+        std::erase(calls[hook], nullptr);
+        for (std::size_t place = 0; place < calls[hook].size(); ++place)
+            calls[hook][place]->_callPlaces[hook] = static_cast<int>(place);
+    }
 }
 
 // An error of one component is its own: the others and the frame go on.
@@ -62,28 +66,24 @@ void World::Schedule(Component& component)
 {
     for (int hook = 0; hook < HookCount; ++hook)
         if (component._type->Hooked[hook])
+        {
+            component._callPlaces[hook] = static_cast<int>(calls[hook].size());
             calls[hook].push_back(&component);
+        }
     if (!component._started)
-        AwaitStart(component);
+        unstarted.push_back(&component);
 }
 
 void World::Unschedule(Component& component)
 {
     for (int hook = 0; hook < HookCount; ++hook)
     {
-        if (!component._type->Hooked[hook])
+        const int place = std::exchange(component._callPlaces[hook], -1);
+        if (place < 0)
             continue;
-        const auto place = std::find(calls[hook].rbegin(), calls[hook].rend(), &component);
-        if (place == calls[hook].rend())
-            continue;
-        *place = nullptr;
+        calls[hook][place] = nullptr;
         hasGaps = true;
     }
-}
-
-void World::AwaitStart(Component& component)
-{
-    unstarted.push_back(&component);
 }
 
 void World::StartPending()
