@@ -1,9 +1,10 @@
 // A full match-3 board at 1080 x 1920 without a graphics card; a frame has 16 ms.
 
-#include "engine/Camera.h"
-#include "engine/Painter.h"
-#include "engine/Particles.h"
-#include "engine/SpriteRenderer.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Painter.h"
+#include "engine/drawing/Particles.h"
+#include "engine/drawing/Picture.h"
+#include "engine/drawing/SpriteRenderer.h"
 
 #include <benchmark/benchmark.h>
 

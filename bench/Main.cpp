@@ -1,5 +1,5 @@
-#include "engine/Assets.h"
-#include "engine/Log.h"
+#include "engine/core/Assets.h"
+#include "engine/core/Log.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,7 +1,7 @@
-#include "engine/Painter.h"
-#include "engine/Preferences.h"
-#include "engine/Startup.h"
-#include "engine/World.h"
+#include "engine/device/Preferences.h"
+#include "engine/drawing/Painter.h"
+#include "engine/world/Startup.h"
+#include "engine/world/World.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,5 +1,6 @@
-#include "engine/Physics.h"
-#include "engine/SpriteRenderer.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "engine/world/BoxCollider.h"
+#include "engine/world/Physics.h"
 
 #include <benchmark/benchmark.h>
 

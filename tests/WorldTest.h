@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/Clock.h"
-#include "engine/Log.h"
-#include "engine/Random.h"
-#include "engine/World.h"
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/world/Clock.h"
+#include "engine/world/World.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 #include "Allocations.h"
-#include "engine/Painter.h"
-#include "engine/Random.h"
-#include "engine/Screen.h"
+#include "engine/core/Random.h"
+#include "engine/drawing/Painter.h"
+#include "engine/drawing/Screen.h"
 #include "game/match3/BoardTest.h"
 #include "game/match3/session/GameModeMatch3.h"
 

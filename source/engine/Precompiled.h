@@ -2,9 +2,9 @@
 
 // What nearly every source file includes; compiled once per folder.
 
-#include "Component.h"
-#include "Template.h"
-#include "World.h"
+#include "engine/world/Component.h"
+#include "engine/world/Template.h"
+#include "engine/world/World.h"
 
 #include <algorithm>
 #include <array>

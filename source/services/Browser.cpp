@@ -1,7 +1,7 @@
 #include "Browser.h"
 
-#include "engine/Log.h"
-#include "engine/Phases.h"
+#include "engine/core/Log.h"
+#include "engine/world/Phases.h"
 
 #include <SDL.h>
 #include <algorithm>

@@ -1,7 +1,7 @@
 #include "Device.h"
 
-#include "engine/Phases.h"
-#include "engine/Preferences.h"
+#include "engine/device/Secrets.h"
+#include "engine/world/Phases.h"
 
 #include <array>
 #include <fmt/format.h>

@@ -1,6 +1,6 @@
 #include "Facebook.h"
 
-#include "engine/Phases.h"
+#include "engine/world/Phases.h"
 
 namespace
 {

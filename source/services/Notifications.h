@@ -1,7 +1,7 @@
 #pragma once
 
 #include "StandIn.h"
-#include "engine/DateTime.h"
+#include "engine/core/DateTime.h"
 
 // Messages that the device shows later, while the game is closed.
 class Notifications

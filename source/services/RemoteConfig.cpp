@@ -1,10 +1,10 @@
 #include "RemoteConfig.h"
 
 #include "StandIn.h"
-#include "engine/Assets.h"
-#include "engine/JsonTree.h"
-#include "engine/Log.h"
-#include "engine/Phases.h"
+#include "engine/core/Assets.h"
+#include "engine/core/JsonTree.h"
+#include "engine/core/Log.h"
+#include "engine/world/Phases.h"
 
 namespace
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Action.h"
+#include "engine/core/Action.h"
 
 #include <string>
 #include <vector>

@@ -1,9 +1,9 @@
 #include "Settings.h"
 
-#include "engine/Json.h"
-#include "engine/Log.h"
-#include "engine/Phases.h"
-#include "engine/Preferences.h"
+#include "engine/core/Json.h"
+#include "engine/core/Log.h"
+#include "engine/device/Preferences.h"
+#include "engine/world/Phases.h"
 
 #include <cstdlib>
 #include <fstream>

@@ -1,11 +1,11 @@
 #include "StandIn.h"
 
 #include "Device.h"
-#include "engine/Clock.h"
-#include "engine/Files.h"
-#include "engine/Log.h"
-#include "engine/Phases.h"
-#include "engine/Preferences.h"
+#include "engine/core/Files.h"
+#include "engine/core/Log.h"
+#include "engine/device/Preferences.h"
+#include "engine/world/Clock.h"
+#include "engine/world/Phases.h"
 
 #include <algorithm>
 #include <charconv>

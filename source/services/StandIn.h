@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Task.h"
+#include "engine/world/Task.h"
 
 #include <filesystem>
 #include <functional>

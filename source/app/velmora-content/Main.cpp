@@ -1,7 +1,7 @@
-#include "engine/Assets.h"
-#include "engine/ContentCheck.h"
-#include "engine/Log.h"
-#include "engine/Startup.h"
+#include "engine/core/Assets.h"
+#include "engine/core/Log.h"
+#include "engine/testing/ContentCheck.h"
+#include "engine/world/Startup.h"
 
 // velmora-content [DIR]: reads all content, the game's own unless another folder is named, and lists every mistake.
 int main(int count, char** arguments)

@@ -1,6 +1,6 @@
 // Which record each file of data holds.
 
-#include "engine/ContentCheck.h"
+#include "engine/testing/ContentCheck.h"
 #include "game/common/animation/SpriteAutotiler.h"
 #include "game/common/progression/GameLevelsConfigScriptableObject.h"
 #include "game/common/progression/GameModeSettings.h"

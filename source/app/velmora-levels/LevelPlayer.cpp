@@ -1,8 +1,8 @@
 #include "LevelPlayer.h"
 
-#include "engine/Assets.h"
-#include "engine/Random.h"
-#include "engine/World.h"
+#include "engine/core/Assets.h"
+#include "engine/core/Random.h"
+#include "engine/world/World.h"
 #include "game/common/modes/GameModeRuntimeManager.h"
 #include "game/common/progression/LoadLevelConfig.h"
 #include "game/match3/board/Board.h"

@@ -1,9 +1,9 @@
 #include "Workers.h"
 
-#include "engine/Log.h"
-#include "engine/Screen.h"
-#include "engine/Startup.h"
-#include "engine/Task.h"
+#include "engine/core/Log.h"
+#include "engine/drawing/Screen.h"
+#include "engine/world/Startup.h"
+#include "engine/world/Task.h"
 #include "game/common/progression/LoadLevelConfig.h"
 #include "game/match3/board/LevelConfigFile.h"
 

@@ -1,12 +1,12 @@
 // The words that every game understands.
 
-#include "engine/Clock.h"
-#include "engine/Painter.h"
-#include "engine/Playtest.h"
-#include "engine/PlaytestFields.h"
-#include "engine/Preferences.h"
-#include "engine/Screen.h"
-#include "engine/World.h"
+#include "engine/device/Preferences.h"
+#include "engine/drawing/Painter.h"
+#include "engine/drawing/Screen.h"
+#include "engine/testing/Playtest.h"
+#include "engine/testing/PlaytestFields.h"
+#include "engine/world/Clock.h"
+#include "engine/world/World.h"
 #include "services/Device.h"
 #include "services/StandIn.h"
 

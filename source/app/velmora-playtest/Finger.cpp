@@ -1,10 +1,10 @@
 // What a player does with a finger and a keyboard, and what the player sees of the interface.
 
-#include "engine/Input.h"
-#include "engine/Picking.h"
-#include "engine/Playtest.h"
-#include "engine/Widgets.h"
-#include "engine/World.h"
+#include "engine/interface/Input.h"
+#include "engine/interface/Picking.h"
+#include "engine/interface/Text.h"
+#include "engine/testing/Playtest.h"
+#include "engine/world/World.h"
 
 namespace
 {

@@ -1,14 +1,14 @@
 #include "Game.h"
 
-#include "engine/Clock.h"
-#include "engine/Json.h"
-#include "engine/Playtest.h"
-#include "engine/Preferences.h"
-#include "engine/Random.h"
-#include "engine/Screen.h"
-#include "engine/Startup.h"
-#include "engine/Task.h"
-#include "engine/World.h"
+#include "engine/core/Json.h"
+#include "engine/core/Random.h"
+#include "engine/device/Preferences.h"
+#include "engine/drawing/Screen.h"
+#include "engine/testing/Playtest.h"
+#include "engine/world/Clock.h"
+#include "engine/world/Startup.h"
+#include "engine/world/Task.h"
+#include "engine/world/World.h"
 
 namespace
 {

@@ -1,7 +1,7 @@
 #include "GameProcess.h"
 
 #include "Game.h"
-#include "engine/Json.h"
+#include "engine/core/Json.h"
 
 #include <csignal>
 #include <cstring>

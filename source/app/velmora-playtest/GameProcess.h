@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/DateTime.h"
-#include "engine/Fields.h"
-#include "engine/Vector.h"
+#include "engine/core/DateTime.h"
+#include "engine/core/Fields.h"
+#include "engine/core/Vector.h"
 
 #include <cstdio>
 #include <filesystem>

@@ -1,6 +1,6 @@
 #include "Script.h"
-#include "engine/Assets.h"
-#include "engine/Startup.h"
+#include "engine/core/Assets.h"
+#include "engine/world/Startup.h"
 
 #include <fmt/format.h>
 #include <fstream>

@@ -1,11 +1,11 @@
 // An impatient player who taps and drags everything, asked or not.
 
-#include "engine/Clock.h"
-#include "engine/Control.h"
-#include "engine/Picking.h"
-#include "engine/Playtest.h"
-#include "engine/Screen.h"
-#include "engine/World.h"
+#include "engine/drawing/Screen.h"
+#include "engine/interface/Control.h"
+#include "engine/interface/Picking.h"
+#include "engine/testing/Playtest.h"
+#include "engine/world/Clock.h"
+#include "engine/world/World.h"
 
 #include <random>
 

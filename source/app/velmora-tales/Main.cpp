@@ -1,8 +1,8 @@
-#include "engine/Audio.h"
-#include "engine/Preferences.h"
-#include "engine/Startup.h"
-#include "engine/Window.h"
-#include "engine/World.h"
+#include "engine/device/Audio.h"
+#include "engine/device/Preferences.h"
+#include "engine/drawing/Window.h"
+#include "engine/world/Startup.h"
+#include "engine/world/World.h"
 
 #include <SDL2/SDL.h>
 

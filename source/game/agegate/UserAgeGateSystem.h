@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 // Whether the player is old enough, as far as the device tells. Callers go on when there is no such gate.
 class UserAgeGateSystem : public Component

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/Component.h"
-#include "engine/DateTime.h"
-#include "engine/Picture.h"
+#include "engine/core/DateTime.h"
+#include "engine/drawing/Picture.h"
+#include "engine/world/Component.h"
 
 namespace Common
 {

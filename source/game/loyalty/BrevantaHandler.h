@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 // The partner's loyalty programme. Callers go on when the title has none.
 class BrevantaHandler : public Component

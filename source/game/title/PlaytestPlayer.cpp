@@ -1,10 +1,10 @@
 // A player for playtests who wants to go on: wins level after level, and takes whatever leads there.
 
-#include "engine/Control.h"
-#include "engine/Picking.h"
-#include "engine/Playtest.h"
-#include "engine/Screen.h"
-#include "engine/World.h"
+#include "engine/drawing/Screen.h"
+#include "engine/interface/Control.h"
+#include "engine/interface/Picking.h"
+#include "engine/testing/Playtest.h"
+#include "engine/world/World.h"
 #include "game/match3/playtest/PlainPlayer.h"
 
 #include <map>

@@ -1,6 +1,6 @@
 #include "WorldTest.h"
 
-#include "engine/SpriteRenderer.h"
+#include "engine/drawing/SpriteRenderer.h"
 #include "game/common/animation/SpriteAutotiler.h"
 
 using Common::SpriteAutotiler;

@@ -1,6 +1,6 @@
 #include "WorldTest.h"
 
-#include "engine/Widgets.h"
+#include "engine/interface/Text.h"
 #include "game/common/platform/DeepLinkManager.h"
 #include "game/common/scenes/LoadingScreenUI.h"
 #include "game/common/states/StateMachine.h"

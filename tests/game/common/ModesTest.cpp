@@ -1,6 +1,6 @@
 #include "WorldTest.h"
 
-#include "engine/Preferences.h"
+#include "engine/device/Preferences.h"
 #include "game/common/modes/GameModeRuntimeManager.h"
 #include "game/common/scenes/LoadingManager.h"
 #include "game/common/sound/SoundManager.h"

@@ -1,7 +1,9 @@
 #include "WorldTest.h"
 
-#include "engine/Json.h"
-#include "engine/Widgets.h"
+#include "engine/core/Json.h"
+#include "engine/drawing/Picture.h"
+#include "engine/interface/ScrollView.h"
+#include "engine/interface/Text.h"
 #include "game/common/debug/InGameDebugLogger.h"
 #include "game/common/pictures/AddressableReferenceManager.h"
 #include "game/common/pictures/AddressableUIImage.h"

@@ -1,7 +1,8 @@
 #include "TemporaryFolder.h"
 #include "WorldTest.h"
 
-#include "engine/Input.h"
+#include "engine/interface/Input.h"
+#include "engine/world/BoxCollider.h"
 #include "game/common/animation/FlyToUISimple.h"
 #include "game/common/modes/InputFrameworkUtils.h"
 #include "game/common/pictures/ComponentReference.h"

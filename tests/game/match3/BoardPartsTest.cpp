@@ -1,6 +1,6 @@
 #include "BoardTest.h"
 
-#include "engine/SpriteRenderer.h"
+#include "engine/drawing/SpriteRenderer.h"
 #include "game/match3/board/AddressableSprite.h"
 #include "game/match3/board/AnimateBoard.h"
 #include "game/match3/board/BezierPath.h"

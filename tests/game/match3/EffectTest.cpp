@@ -1,7 +1,8 @@
 #include "BoardTest.h"
 
-#include "engine/Particles.h"
-#include "engine/SpriteRenderer.h"
+#include "engine/drawing/Color.h"
+#include "engine/drawing/Particles.h"
+#include "engine/drawing/SpriteRenderer.h"
 #include "game/match3/effects/DiscoLine.h"
 #include "game/match3/effects/MatchEffectsFactory.h"
 #include "game/match3/effects/NormalMatchEffect.h"

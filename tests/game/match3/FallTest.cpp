@@ -1,6 +1,6 @@
 #include "BoardTest.h"
 
-#include "engine/Random.h"
+#include "engine/core/Random.h"
 #include "game/match3/board/DebugMatch3Freeze.h"
 #include "game/match3/matching/Automatcher.h"
 

@@ -1,6 +1,6 @@
 #include "WorldTest.h"
 
-#include "engine/Json.h"
+#include "engine/core/Json.h"
 #include "game/match3/goals/GoalsManager.h"
 #include "game/match3/session/GameModeBase.h"
 

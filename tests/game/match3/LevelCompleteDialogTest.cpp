@@ -1,6 +1,6 @@
 #include "WorldTest.h"
 
-#include "engine/Canvas.h"
+#include "engine/interface/Canvas.h"
 #include "game/match3/ending/LevelCompleteDialog.h"
 
 namespace

@@ -1,7 +1,7 @@
 #include "TemporaryFolder.h"
 
-#include "engine/Json.h"
-#include "engine/Log.h"
+#include "engine/core/Json.h"
+#include "engine/core/Log.h"
 #include "game/common/progression/LoadLevelConfig.h"
 #include "game/match3/board/LevelConfigFile.h"
 #include "game/match3/obstacles/ObstacleInfo.h"

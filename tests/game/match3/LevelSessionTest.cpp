@@ -1,8 +1,8 @@
 #include "BoardTest.h"
 
-#include "engine/Camera.h"
-#include "engine/Input.h"
-#include "engine/Random.h"
+#include "engine/core/Random.h"
+#include "engine/drawing/Camera.h"
+#include "engine/interface/Input.h"
 #include "game/match3/ending/EndGameManager.h"
 #include "game/match3/goals/GoalsManager.h"
 #include "game/match3/input/HandlePlayerClicks.h"

@@ -1,6 +1,6 @@
 #include "WorldTest.h"
 
-#include "engine/Template.h"
+#include "engine/world/Template.h"
 #include "game/match3/board/Tile.h"
 #include "game/match3/goals/GoalsManager.h"
 #include "game/match3/obstacles/BreakablePhysicsPiece.h"

@@ -1,8 +1,8 @@
 #include "BoardTest.h"
 
-#include "engine/Random.h"
-#include "game/match3/input/Match3HandlePlayerClicks.h"
+#include "engine/core/Random.h"
 #include "game/common/states/StateMachine.h"
+#include "game/match3/input/Match3HandlePlayerClicks.h"
 #include "game/match3/session/GameModeMatch3.h"
 
 #include <cstdlib>

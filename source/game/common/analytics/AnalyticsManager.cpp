@@ -3,8 +3,8 @@
 #include "AnalyticsContextResolverBase.h"
 #include "AnalyticsPlatform.h"
 
-#include "engine/Log.h"
-#include "engine/Preferences.h"
+#include "engine/core/Log.h"
+#include "engine/device/Preferences.h"
 
 REGISTER_COMPONENT(Common::AnalyticsManager)
 

@@ -2,7 +2,7 @@
 
 #include "AnalyticsReports.h"
 
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 namespace Common
 {

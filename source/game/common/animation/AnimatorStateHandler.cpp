@@ -1,7 +1,7 @@
 #include "AnimatorStateHandler.h"
 
-#include "engine/Animator.h"
-#include "engine/Log.h"
+#include "engine/animation/Animator.h"
+#include "engine/core/Log.h"
 
 REGISTER_COMPONENT(Common::AnimatorStateHandler)
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Component.h"
-#include "engine/ContentCheck.h"
+#include "engine/testing/ContentCheck.h"
+#include "engine/world/Component.h"
 
 #include <map>
 

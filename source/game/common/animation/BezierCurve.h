@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Vector.h"
+#include "engine/core/Vector.h"
 
 namespace Common
 {

@@ -1,7 +1,7 @@
 #include "FlyToUISimple.h"
 
-#include "engine/Clock.h"
-#include "engine/Object.h"
+#include "engine/world/Clock.h"
+#include "engine/world/Object.h"
 
 REGISTER_COMPONENT(FlyToUISimple)
 

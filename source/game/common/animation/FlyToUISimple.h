@@ -2,7 +2,7 @@
 
 #include "BezierCurve.h"
 
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 #include <functional>
 

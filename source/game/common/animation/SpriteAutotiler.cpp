@@ -1,6 +1,6 @@
 #include "SpriteAutotiler.h"
 
-#include "engine/SpriteRenderer.h"
+#include "engine/drawing/SpriteRenderer.h"
 
 #include <algorithm>
 

@@ -2,8 +2,8 @@
 
 #include "BootSteps.h"
 
-#include "engine/Clock.h"
-#include "engine/Log.h"
+#include "engine/core/Log.h"
+#include "engine/world/Clock.h"
 #include "game/agegate/UserAgeGateSystem.h"
 #include "game/common/config/ForcedUpdateChecker.h"
 #include "game/common/platform/AppsFlyerHandler.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/DateTime.h"
-#include "engine/Task.h"
+#include "engine/core/DateTime.h"
+#include "engine/world/Task.h"
 #include "game/common/scenes/ScenesInBuild.h"
 
 class BrevantaHandler;

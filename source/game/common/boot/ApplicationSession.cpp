@@ -2,10 +2,10 @@
 
 #include "ApplicationRuntime.h"
 
-#include "engine/Clock.h"
-#include "engine/Log.h"
-#include "engine/Preferences.h"
-#include "engine/World.h"
+#include "engine/core/Log.h"
+#include "engine/device/Preferences.h"
+#include "engine/world/Clock.h"
+#include "engine/world/World.h"
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/utilities/Utilities.h"

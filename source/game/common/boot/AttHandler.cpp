@@ -2,9 +2,9 @@
 
 #include "BootSteps.h"
 
-#include "engine/Clock.h"
-#include "engine/Log.h"
-#include "engine/World.h"
+#include "engine/core/Log.h"
+#include "engine/world/Clock.h"
+#include "engine/world/World.h"
 #include "game/common/scenes/SceneList.h"
 #include "services/Notifications.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Component.h"
-#include "engine/Task.h"
+#include "engine/world/Component.h"
+#include "engine/world/Task.h"
 
 // The first scene: asks whether notifications may be shown, then goes on whatever the answer is.
 class AttHandler : public Component

@@ -1,6 +1,6 @@
 #include "ABTesting_LevelData.h"
 
-#include "engine/Json.h"
+#include "engine/core/Json.h"
 #include "services/RemoteConfig.h"
 
 #include <algorithm>

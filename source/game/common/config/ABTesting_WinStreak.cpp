@@ -1,6 +1,6 @@
 #include "ABTesting_WinStreak.h"
 
-#include "engine/Json.h"
+#include "engine/core/Json.h"
 #include "services/RemoteConfig.h"
 
 REGISTER_COMPONENT(ABTesting_WinStreak)

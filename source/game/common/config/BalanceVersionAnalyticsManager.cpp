@@ -2,8 +2,8 @@
 
 #include "ABTesting_LevelData.h"
 
-#include "engine/Assets.h"
-#include "engine/Log.h"
+#include "engine/core/Assets.h"
+#include "engine/core/Log.h"
 
 #include <sstream>
 

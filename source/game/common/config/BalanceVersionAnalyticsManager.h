@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 // Knows which tuning of the levels is in force: the one that the game came with, or a newer one from afar.
 class BalanceVersionAnalyticsManager : public Component

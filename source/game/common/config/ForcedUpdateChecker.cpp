@@ -2,9 +2,9 @@
 
 #include "Version.h"
 
-#include "engine/Json.h"
-#include "engine/Log.h"
-#include "engine/World.h"
+#include "engine/core/Json.h"
+#include "engine/core/Log.h"
+#include "engine/world/World.h"
 #include "game/agegate/UserAgeGateSystem.h"
 #include "game/common/boot/ApplicationRuntime.h"
 #include "game/common/platform/StateReverseLookupHandler.h"

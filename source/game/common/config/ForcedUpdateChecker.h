@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 // Fetches the remote configuration at start and whenever the player comes back, tells its readers, and locks a version
 // that is too old. Nothing gets past the lock: the boot loads no further scene, and a scene that was on its way is

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 // The lock that an outdated version ends at: the only way leads to the store.
 class ForcedUpdateSceneHandler : public Component

@@ -1,6 +1,6 @@
 #include "RemotePrivacyDocuments.h"
 
-#include "engine/Json.h"
+#include "engine/core/Json.h"
 #include "services/RemoteConfig.h"
 
 std::optional<RemotePrivacyDocuments::AgreementData> RemotePrivacyDocuments::GetDataFromConfig()

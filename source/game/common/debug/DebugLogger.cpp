@@ -1,6 +1,6 @@
 #include "DebugLogger.h"
 
-#include "engine/Log.h"
+#include "engine/core/Log.h"
 
 REGISTER_COMPONENT(Common::DebugLogger)
 

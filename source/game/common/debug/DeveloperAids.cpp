@@ -1,7 +1,9 @@
 #include "DeveloperAids.h"
 
-#include "engine/Clock.h"
-#include "engine/Widgets.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Toggle.h"
+#include "engine/world/Clock.h"
+#include "engine/interface/Text.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/utilities/Utilities.h"
 

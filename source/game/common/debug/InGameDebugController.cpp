@@ -1,8 +1,9 @@
 #include "InGameDebugController.h"
 
-#include "engine/Clock.h"
-#include "engine/Easing.h"
-#include "engine/Widgets.h"
+#include "engine/animation/Easing.h"
+#include "engine/world/Clock.h"
+#include "engine/interface/Rectangle.h"
+#include "engine/interface/InputField.h"
 #include "game/common/modes/GameModeRuntimeManager.h"
 #include "game/common/progression/LoadLevelConfig.h"
 #include "game/common/progression/ProgressionHandler.h"

@@ -1,6 +1,7 @@
 #include "InGameDebugLogger.h"
 
-#include "engine/Widgets.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/ScrollView.h"
 
 REGISTER_COMPONENT(Common::InGameDebugLogger)
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Component.h"
-#include "engine/Template.h"
+#include "engine/world/Component.h"
+#include "engine/world/Template.h"
 
 class ScrollView;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ItemShopPopup.h"
-#include "engine/Canvas.h"
+#include "engine/interface/CanvasGroup.h"
 
 namespace Common
 {

@@ -1,7 +1,7 @@
 #include "BoosterToggle.h"
 
 #include "BoosterShopPopup.h"
-#include "engine/Clock.h"
+#include "engine/world/Clock.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/ui/Parts.h"

@@ -1,8 +1,10 @@
 #pragma once
 
-#include "engine/Canvas.h"
-#include "engine/DateTime.h"
-#include "engine/Widgets.h"
+#include "engine/core/DateTime.h"
+#include "engine/interface/CanvasGroup.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/Toggle.h"
 #include "game/common/progression/BoosterAndPowerupSettings.h"
 
 namespace Common

@@ -1,6 +1,6 @@
 #include "ItemShopPopup.h"
 
-#include "engine/Texts.h"
+#include "engine/interface/Texts.h"
 #include "game/backend/CloudServiceHandler.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"

@@ -1,9 +1,10 @@
 #pragma once
 
-#include "engine/Animator.h"
-#include "engine/Task.h"
-#include "engine/Template.h"
-#include "engine/Widgets.h"
+#include "engine/animation/Animator.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Text.h"
+#include "engine/world/Task.h"
+#include "engine/world/Template.h"
 #include "game/common/progression/BoosterAndPowerupSettings.h"
 
 namespace Common

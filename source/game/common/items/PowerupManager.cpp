@@ -1,7 +1,7 @@
 #include "PowerupManager.h"
 
 #include "PowerupShopPopup.h"
-#include "engine/Camera.h"
+#include "engine/drawing/Camera.h"
 #include "game/common/progression/ProgressionHandler.h"
 
 namespace Common

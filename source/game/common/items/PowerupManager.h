@@ -1,7 +1,7 @@
 #pragma once
 
 #include "PowerupUI.h"
-#include "engine/Template.h"
+#include "engine/world/Template.h"
 
 class Camera;
 

@@ -1,6 +1,6 @@
 #include "PowerupShopPopup.h"
 
-#include "engine/Camera.h"
+#include "engine/drawing/Camera.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/level/InGameSettingsMenuController.h"
 

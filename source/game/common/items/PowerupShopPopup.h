@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/interface/Canvas.h"
+#include "engine/drawing/Camera.h"
 #include "ItemShopPopup.h"
 
 namespace Common

@@ -1,5 +1,6 @@
 #include "PowerupUI.h"
 
+#include "engine/interface/Toggle.h"
 #include "PowerupShopPopup.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"

@@ -1,6 +1,9 @@
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/drawing/Picture.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Text.h"
 #include "game/common/progression/BoosterAndPowerupSettings.h"
 
 namespace Common

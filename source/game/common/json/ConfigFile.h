@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Files.h"
-#include "engine/Json.h"
+#include "engine/core/Files.h"
+#include "engine/core/Json.h"
 
 namespace Common
 {

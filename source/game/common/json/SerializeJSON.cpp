@@ -1,6 +1,6 @@
 #include "SerializeJSON.h"
 
-#include "engine/Log.h"
+#include "engine/core/Log.h"
 
 #include <algorithm>
 

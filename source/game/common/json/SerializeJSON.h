@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Json.h"
-#include "engine/TypeName.h"
+#include "engine/core/Json.h"
+#include "engine/core/TypeName.h"
 
 namespace Common
 {

@@ -2,7 +2,7 @@
 
 #include "GameModeCompletionData.h"
 
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 #include <optional>
 

@@ -1,7 +1,7 @@
 #include "GameModeRuntimeManager.h"
 
-#include "engine/Clock.h"
-#include "engine/Log.h"
+#include "engine/core/Log.h"
+#include "engine/world/Clock.h"
 #include "game/common/scenes/LoadingManager.h"
 
 #include <algorithm>

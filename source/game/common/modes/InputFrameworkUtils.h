@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/Camera.h"
-#include "engine/Input.h"
-#include "engine/Physics.h"
+#include "engine/drawing/Camera.h"
+#include "engine/interface/Input.h"
+#include "engine/world/Physics.h"
 
 #include <algorithm>
 #include <optional>

@@ -1,7 +1,7 @@
 // The playtester's way into a level.
 
-#include "engine/Playtest.h"
-#include "engine/World.h"
+#include "engine/testing/Playtest.h"
+#include "engine/world/World.h"
 #include "game/common/progression/LoadLevelConfig.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/scenes/LoadingManager.h"

@@ -1,7 +1,7 @@
 #include "AddressableReferenceManager.h"
 
-#include "engine/Picture.h"
-#include "engine/Texture.h"
+#include "engine/drawing/Picture.h"
+#include "engine/drawing/Texture.h"
 
 REGISTER_COMPONENT(Common::AddressableReferenceManager)
 

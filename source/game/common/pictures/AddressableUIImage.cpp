@@ -2,8 +2,8 @@
 
 #include "AddressableReferenceManager.h"
 
-#include "engine/Log.h"
-#include "engine/Texture.h"
+#include "engine/core/Log.h"
+#include "engine/drawing/Texture.h"
 
 REGISTER_COMPONENT(Common::AddressableUIImage)
 

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/drawing/Picture.h"
+#include "engine/interface/Image.h"
 
 namespace Common
 {

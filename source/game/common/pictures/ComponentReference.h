@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Log.h"
-#include "engine/Template.h"
+#include "engine/core/Log.h"
+#include "engine/world/Template.h"
 
 namespace Common
 {

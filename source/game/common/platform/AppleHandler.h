@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 // Sign in with Apple, where the device has it.
 class AppleHandler : public Component

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 // The attribution service, which learns what brought a player here. Callers go on when there is none.
 class AppsFlyerHandler : public Component

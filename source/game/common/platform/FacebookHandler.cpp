@@ -1,6 +1,6 @@
 #include "FacebookHandler.h"
 
-#include "engine/Log.h"
+#include "engine/core/Log.h"
 #include "services/Facebook.h"
 
 REGISTER_COMPONENT(FacebookHandler)

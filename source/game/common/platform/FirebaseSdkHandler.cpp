@@ -1,6 +1,6 @@
 #include "FirebaseSdkHandler.h"
 
-#include "engine/Log.h"
+#include "engine/core/Log.h"
 #include "services/CrashReporter.h"
 
 REGISTER_COMPONENT(FirebaseSdkHandler)

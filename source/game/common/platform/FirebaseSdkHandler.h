@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Component.h"
-#include "engine/Task.h"
+#include "engine/world/Component.h"
+#include "engine/world/Task.h"
 
 // Starts the crash reporter.
 class FirebaseSdkHandler : public Component

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 // Whether the game may be played where the player is. Callers go on when there is no such rule.
 class StateReverseLookupHandler : public Component

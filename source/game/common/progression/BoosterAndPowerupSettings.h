@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Picture.h"
+#include "engine/drawing/Picture.h"
 #include "game/common/utilities/ScriptableObjectExtensions.h"
 
 // The items of each mode: boosters are chosen before a level, powerups used during it.

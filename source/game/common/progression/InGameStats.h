@@ -1,7 +1,7 @@
 #pragma once
 
 #include "StatsCache.h"
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 namespace Common
 {

@@ -1,7 +1,7 @@
 #include "LoadLevelConfig.h"
 
-#include "engine/Assets.h"
-#include "engine/Log.h"
+#include "engine/core/Assets.h"
+#include "engine/core/Log.h"
 
 #include <fstream>
 #include <iterator>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Component.h"
-#include "engine/Json.h"
+#include "engine/core/Json.h"
+#include "engine/world/Component.h"
 
 #include <filesystem>
 

@@ -2,7 +2,7 @@
 
 #include "ProgressionHandler.h"
 #include "StatDescriptions.h"
-#include "engine/Clock.h"
+#include "engine/world/Clock.h"
 
 namespace Common
 {

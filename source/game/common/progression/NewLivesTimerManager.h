@@ -1,8 +1,8 @@
 #pragma once
 
 #include "LivesTimerState.h"
-#include "engine/Component.h"
-#include "engine/DateTime.h"
+#include "engine/core/DateTime.h"
+#include "engine/world/Component.h"
 
 namespace Common
 {

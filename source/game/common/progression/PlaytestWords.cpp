@@ -1,7 +1,7 @@
 #include "InGameStats.h"
 #include "ProgressionHandler.h"
 
-#include "engine/Playtest.h"
+#include "engine/testing/Playtest.h"
 
 #include <charconv>
 

@@ -4,11 +4,11 @@
 #include "InGameStats.h"
 #include "NewLivesTimerManager.h"
 #include "StatDescriptions.h"
-#include "engine/Clock.h"
-#include "engine/Preferences.h"
-#include "engine/Random.h"
-#include "game/common/analytics/AnalyticsManager.h"
+#include "engine/core/Random.h"
+#include "engine/device/Preferences.h"
+#include "engine/world/Clock.h"
 #include "game/backend/CloudServiceHandler.h"
+#include "game/common/analytics/AnalyticsManager.h"
 
 #include <algorithm>
 

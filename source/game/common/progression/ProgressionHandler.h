@@ -2,9 +2,9 @@
 
 #include "GameLevelsConfigScriptableObject.h"
 #include "ProfileStatType.h"
-#include "engine/DateTime.h"
-#include "engine/Picture.h"
-#include "engine/Task.h"
+#include "engine/core/DateTime.h"
+#include "engine/drawing/Picture.h"
+#include "engine/world/Task.h"
 #include "game/common/singletons/MonoBehaviourSingleton.h"
 
 #include <set>

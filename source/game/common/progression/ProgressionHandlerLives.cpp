@@ -1,8 +1,8 @@
 #include "ProgressionHandler.h"
 
 #include "StatDescriptions.h"
-#include "engine/Clock.h"
-#include "engine/Preferences.h"
+#include "engine/device/Preferences.h"
+#include "engine/world/Clock.h"
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/events/EventManager.h"
 

@@ -1,7 +1,7 @@
 #include "ProgressionHandler.h"
 
 #include "StatDescriptions.h"
-#include "engine/Preferences.h"
+#include "engine/device/Preferences.h"
 
 namespace Common
 {

@@ -12,6 +12,7 @@ inline const std::string NUM_LIVES = "NUM_LIVES";
 inline const std::string LIVES_REGEN_START_TIME = "LIVES_REGEN_START_TIME";
 inline const std::string INFINITE_LIVES_END_TIME = "INFINITE_LIVES_END_TIME";
 inline const std::string NUM_STARS = "NUM_STARS";
+inline const std::string CURRENT_AREA_INDEX = "CURRENT_AREA_INDEX";
 inline const std::string NUM_COINS = "NUM_COINS";
 inline const std::string PROMISED_COINS = "PROMISED_COINS";
 inline const std::string NUM_BOOST = "NUM_BOOST"; // and its number, as the next five

@@ -3,9 +3,9 @@
 #include "LoadingScreenUI.h"
 #include "SceneList.h"
 
-#include "engine/Canvas.h"
-#include "engine/Clock.h"
-#include "engine/Log.h"
+#include "engine/core/Log.h"
+#include "engine/interface/Canvas.h"
+#include "engine/world/Clock.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Component.h"
-#include "engine/World.h"
+#include "engine/world/Component.h"
+#include "engine/world/World.h"
 
 #include <set>
 

@@ -1,8 +1,10 @@
 #include "LoadingScreenUI.h"
 
-#include "engine/Clock.h"
-#include "engine/Widgets.h"
-#include "engine/World.h"
+#include "engine/interface/Canvas.h"
+#include "engine/world/Clock.h"
+#include "engine/world/World.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/Image.h"
 
 #include <fmt/format.h>
 

@@ -1,8 +1,7 @@
 #include "SceneButtons.h"
 
+#include "engine/interface/Image.h"
 #include "LoadingManager.h"
-
-#include "engine/Widgets.h"
 
 REGISTER_COMPONENT(LoadScene)
 REGISTER_COMPONENT(LoadGameSceneButton)

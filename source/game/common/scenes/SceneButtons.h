@@ -2,8 +2,8 @@
 
 #include "ScenesInBuild.h"
 
-#include "engine/Component.h"
-#include "engine/World.h"
+#include "engine/world/Component.h"
+#include "engine/world/World.h"
 
 class Image;
 

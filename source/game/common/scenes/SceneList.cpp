@@ -1,9 +1,9 @@
 #include "SceneList.h"
 
-#include "engine/Assets.h"
-#include "engine/ContentCheck.h"
-#include "engine/Json.h"
-#include "engine/Log.h"
+#include "engine/core/Assets.h"
+#include "engine/core/Json.h"
+#include "engine/core/Log.h"
+#include "engine/testing/ContentCheck.h"
 
 #include <algorithm>
 

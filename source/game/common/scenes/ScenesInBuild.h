@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Fields.h"
+#include "engine/core/Fields.h"
 
 // The scenes that others ask for; the loader knows them by these names.
 enum class ScenesInBuild

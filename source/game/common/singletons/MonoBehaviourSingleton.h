@@ -2,9 +2,9 @@
 
 #include "InitializableMonoBehaviour.h"
 
-#include "engine/Log.h"
-#include "engine/TypeName.h"
-#include "engine/World.h"
+#include "engine/core/Log.h"
+#include "engine/core/TypeName.h"
+#include "engine/world/World.h"
 
 namespace Common
 {

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/Component.h"
-#include "engine/Log.h"
-#include "engine/TypeName.h"
-#include "engine/World.h"
+#include "engine/core/Log.h"
+#include "engine/core/TypeName.h"
+#include "engine/world/Component.h"
+#include "engine/world/World.h"
 
 namespace SoundManager
 {

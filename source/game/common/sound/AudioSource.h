@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Audio.h"
-#include "engine/Component.h"
+#include "engine/device/Audio.h"
+#include "engine/world/Component.h"
 
 namespace SoundManager
 {

@@ -2,7 +2,7 @@
 
 #include "SoundManager.h"
 
-#include "engine/Widgets.h"
+#include "engine/interface/Button.h"
 
 REGISTER_COMPONENT(SoundManager::ButtonSound)
 

@@ -2,7 +2,7 @@
 
 #include "SoundDescriptions.h"
 
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 namespace SoundManager
 {

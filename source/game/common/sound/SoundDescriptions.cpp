@@ -1,6 +1,6 @@
 #include "SoundDescriptions.h"
 
-#include "engine/Json.h"
+#include "engine/core/Json.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Assets.h"
+#include "engine/core/Assets.h"
 
 #include <string>
 #include <vector>

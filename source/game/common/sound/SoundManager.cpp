@@ -2,9 +2,9 @@
 
 #include "AudioSource.h"
 
-#include "engine/Clock.h"
-#include "engine/Json.h"
-#include "engine/Preferences.h"
+#include "engine/core/Json.h"
+#include "engine/device/Preferences.h"
+#include "engine/world/Clock.h"
 #include "game/common/utilities/Utilities.h"
 #include "services/Haptics.h"
 

@@ -2,7 +2,7 @@
 
 #include "SoundManager.h"
 
-#include "engine/Playtest.h"
+#include "engine/testing/Playtest.h"
 
 namespace SoundManager
 {

@@ -1,8 +1,7 @@
 #include "ToggleSound.h"
 
+#include "engine/interface/Toggle.h"
 #include "SoundManager.h"
-
-#include "engine/Widgets.h"
 
 REGISTER_COMPONENT(SoundManager::ToggleSound)
 

@@ -2,7 +2,7 @@
 
 #include "State.h"
 
-#include "engine/TypeName.h"
+#include "engine/core/TypeName.h"
 
 namespace Common
 {

@@ -1,7 +1,7 @@
 #include "TimeSync.h"
 
-#include "engine/Clock.h"
-#include "engine/Log.h"
+#include "engine/core/Log.h"
+#include "engine/world/Clock.h"
 #include "services/TimeServer.h"
 
 #include <ctime>

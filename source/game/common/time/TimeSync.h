@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/Component.h"
-#include "engine/DateTime.h"
-#include "engine/Task.h"
+#include "engine/core/DateTime.h"
+#include "engine/world/Component.h"
+#include "engine/world/Task.h"
 
 // The time that events run by. It is taken from the device once, at the start, and from then on runs by itself, so that
 // turning the device's clock gains nothing; a time server, where one is set, corrects it.

@@ -1,6 +1,6 @@
 #include "AlphanumericWithSpaceInputValidator.h"
 
-#include "engine/InputField.h"
+#include "engine/interface/InputField.h"
 
 REGISTER_COMPONENT(AlphanumericWithSpaceInputValidator)
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 // Beside an input field: lets only plain letters, digits and spaces in.
 class AlphanumericWithSpaceInputValidator : public Component

@@ -1,7 +1,7 @@
 #include "AutoClampCanvasScaler.h"
 
-#include "engine/Canvas.h"
-#include "engine/Screen.h"
+#include "engine/drawing/Screen.h"
+#include "engine/interface/Canvas.h"
 
 #include <utility>
 

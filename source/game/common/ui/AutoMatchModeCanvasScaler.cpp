@@ -1,7 +1,7 @@
 #include "AutoMatchModeCanvasScaler.h"
 
-#include "engine/Canvas.h"
-#include "engine/Screen.h"
+#include "engine/drawing/Screen.h"
+#include "engine/interface/Canvas.h"
 
 REGISTER_COMPONENT(Common::AutoMatchModeCanvasScaler)
 

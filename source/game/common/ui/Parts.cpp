@@ -1,6 +1,6 @@
 #include "Parts.h"
 
-#include "engine/Widgets.h"
+#include "engine/interface/Text.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "SafeAreaAdjuster.h"
 
-#include "engine/Rectangle.h"
-#include "engine/Screen.h"
+#include "engine/drawing/Screen.h"
+#include "engine/interface/Rectangle.h"
 
 #include <cmath>
 

@@ -2,7 +2,7 @@
 
 #include "Utilities.h"
 
-#include "engine/Fields.h"
+#include "engine/core/Fields.h"
 
 #include <charconv>
 

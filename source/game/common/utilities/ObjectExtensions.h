@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Rectangle.h"
+#include "engine/interface/Rectangle.h"
 
 #include <algorithm>
 

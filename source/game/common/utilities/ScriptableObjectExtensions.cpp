@@ -1,6 +1,6 @@
 #include "ScriptableObjectExtensions.h"
 
-#include "engine/Assets.h"
+#include "engine/core/Assets.h"
 
 namespace Common
 {

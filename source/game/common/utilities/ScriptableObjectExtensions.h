@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/Json.h"
-#include "engine/Log.h"
-#include "engine/TypeName.h"
+#include "engine/core/Json.h"
+#include "engine/core/Log.h"
+#include "engine/core/TypeName.h"
 
 namespace Common
 {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/DateTime.h"
-#include "engine/Fields.h"
+#include "engine/core/DateTime.h"
+#include "engine/core/Fields.h"
 
 // A length of time as content writes it.
 struct SerializableTimeSpan

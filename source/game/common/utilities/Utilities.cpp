@@ -1,12 +1,12 @@
 #include "Utilities.h"
 
-#include "engine/Camera.h"
-#include "engine/Canvas.h"
-#include "engine/Clock.h"
-#include "engine/Input.h"
-#include "engine/Rectangle.h"
-#include "engine/Screen.h"
-#include "engine/Texture.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Screen.h"
+#include "engine/drawing/Texture.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Input.h"
+#include "engine/interface/Rectangle.h"
+#include "engine/world/Clock.h"
 
 #include <deque>
 #include <filesystem>

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/Color.h"
-#include "engine/Log.h"
-#include "engine/Vector.h"
+#include "engine/core/Log.h"
+#include "engine/core/Vector.h"
+#include "engine/drawing/Color.h"
 
 #include <algorithm>
 #include <nlohmann/json_fwd.hpp>

@@ -2,7 +2,7 @@
 
 #include "StatDescriptions.h"
 
-#include "engine/Clock.h"
+#include "engine/world/Clock.h"
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/ProgressionHandler.h"

@@ -1,7 +1,7 @@
 #include "AddressableSprite.h"
 
-#include "engine/Log.h"
-#include "engine/SpriteRenderer.h"
+#include "engine/core/Log.h"
+#include "engine/drawing/SpriteRenderer.h"
 
 REGISTER_COMPONENT(Match3::AddressableSprite)
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Picture.h"
-#include "engine/Component.h"
+#include "engine/drawing/Picture.h"
+#include "engine/world/Component.h"
 
 class SpriteRenderer;
 

@@ -1,6 +1,6 @@
 #include "AnimateBoard.h"
 
-#include "engine/Animator.h"
+#include "engine/animation/Animator.h"
 
 REGISTER_COMPONENT(Match3::AnimateBoard)
 

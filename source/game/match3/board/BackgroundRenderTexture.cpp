@@ -1,10 +1,11 @@
 #include "BackgroundRenderTexture.h"
 
-#include "engine/Widgets.h"
+#include "engine/drawing/Picture.h"
+#include "engine/interface/Image.h"
 #include "game/common/progression/GameModeSettings.h"
 #include "game/common/progression/ProgressionHandler.h"
+#include "game/common/progression/StatDescriptions.h"
 #include "game/match3/session/Match3GameSettings.h"
-#include "game/title/progression/StatDescriptions.h"
 
 REGISTER_COMPONENT(Match3::BackgroundRenderTexture)
 
@@ -19,7 +20,7 @@ void BackgroundRenderTexture::OnStarted()
     Asset<Picture> picture(settings->RenderTextureBackground);
     if (settings->UseGeneratedRenderTexture)
     {
-        const int area = Common::ProgressionHandler::GetInt(StatDescriptions::CURRENT_AREA_INDEX, 0);
+        const int area = Common::ProgressionHandler::GetInt(Common::StatDescriptions::CURRENT_AREA_INDEX, 0);
         picture = Asset<Picture>(fmt::format("areas/area_{}_board", area + 1));
     }
     if (picture)

@@ -4,7 +4,7 @@
 #include "FallCalculator.h"
 #include "LevelConfigFile.h"
 #include "TileFactory.h"
-#include "engine/Random.h"
+#include "engine/core/Random.h"
 #include "game/match3/goals/PieceCollectionManager.h"
 #include "game/match3/obstacles/Obstacle.h"
 #include "game/match3/obstacles/ObstacleFactory.h"

@@ -1,7 +1,7 @@
 #include "DebugMatch3Freeze.h"
 
-#include "engine/Log.h"
-#include "engine/World.h"
+#include "engine/core/Log.h"
+#include "engine/world/World.h"
 #include "game/match3/pieces/Piece.h"
 
 REGISTER_COMPONENT(Match3::DebugMatch3Freeze)

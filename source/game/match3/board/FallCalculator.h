@@ -1,7 +1,7 @@
 #pragma once
 
 #include "BoardPos.h"
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 namespace Match3
 {

@@ -1,7 +1,7 @@
 #include "LevelConfigFile.h"
 
-#include "engine/Log.h"
-#include "engine/Random.h"
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
 #include "game/match3/obstacles/ObstacleInfo.h"
 
 #include <cctype>

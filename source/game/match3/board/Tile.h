@@ -1,9 +1,9 @@
 #pragma once
 
 #include "BoardPos.h"
-#include "game/match3/input/Directions.h"
 #include "Match.h"
-#include "engine/Component.h"
+#include "engine/world/Component.h"
+#include "game/match3/input/Directions.h"
 #include "game/match3/obstacles/ObstacleType.h"
 
 class SpriteRenderer;

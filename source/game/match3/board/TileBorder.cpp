@@ -1,7 +1,7 @@
 #include "TileBorder.h"
 
 #include "Board.h"
-#include "engine/SpriteRenderer.h"
+#include "engine/drawing/SpriteRenderer.h"
 
 REGISTER_COMPONENT(Match3::TileBorder)
 

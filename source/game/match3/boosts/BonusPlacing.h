@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Routine.h"
+#include "engine/world/Routine.h"
 #include "game/match3/pieces/Piece.h"
 
 namespace Match3

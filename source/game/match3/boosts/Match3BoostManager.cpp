@@ -3,7 +3,7 @@
 #include "BonusPlacing.h"
 #include "Match3WinStreakManager.h"
 
-#include "engine/Log.h"
+#include "engine/core/Log.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/match3/board/Board.h"
 

@@ -1,6 +1,6 @@
 #include "Match3WinStreakABTest.h"
 
-#include "engine/Json.h"
+#include "engine/core/Json.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/events/EventManager.h"
 #include "services/RemoteConfig.h"

@@ -3,7 +3,7 @@
 #include "BonusPlacing.h"
 #include "Match3WinStreakABTest.h"
 
-#include "engine/Clock.h"
+#include "engine/world/Clock.h"
 #include "game/common/animation/AnimatorStateHandler.h"
 #include "game/common/animation/BezierCurve.h"
 #include "game/common/progression/ProgressionHandler.h"

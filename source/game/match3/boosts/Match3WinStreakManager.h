@@ -2,7 +2,7 @@
 
 #include "Match3WinStreakRewards.h"
 
-#include "engine/Animator.h"
+#include "engine/animation/Animator.h"
 #include "game/common/progression/WinStreakManager.h"
 #include "game/match3/pieces/PieceTypePairs.h"
 

@@ -2,7 +2,7 @@
 
 #include "ConsumableType.h"
 
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 #include "game/common/animation/AnimatorStateHandler.h"
 
 namespace Match3

@@ -2,8 +2,8 @@
 
 #include "ShuffleConsumable.h"
 
-#include "engine/Camera.h"
-#include "engine/Log.h"
+#include "engine/core/Log.h"
+#include "engine/drawing/Camera.h"
 #include "game/common/items/PowerupManager.h"
 #include "game/common/progression/GameModeSettings.h"
 #include "game/common/ui/level/InGameSettingsMenuController.h"

@@ -1,6 +1,8 @@
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Text.h"
 
 class Camera;
 

@@ -1,6 +1,6 @@
 #include "HorizontalSweepConsumable.h"
 
-#include "engine/Camera.h"
+#include "engine/drawing/Camera.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/powerups/Rocket.h"
 

@@ -2,11 +2,11 @@
 
 #include "ConsumablesScreen.h"
 
-#include "engine/Animator.h"
-#include "engine/Camera.h"
-#include "engine/Clock.h"
-#include "engine/Physics.h"
-#include "engine/Screen.h"
+#include "engine/animation/Animator.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Screen.h"
+#include "engine/world/Clock.h"
+#include "engine/world/Collider.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/match3/board/Tile.h"
 #include "game/match3/input/MyExtensions.h"

@@ -1,7 +1,7 @@
 #include "VerticalSweepConsumable.h"
 
-#include "engine/Camera.h"
-#include "engine/Physics.h"
+#include "engine/drawing/Camera.h"
+#include "engine/world/Physics.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/BoardView.h"
 #include "game/match3/powerups/Rocket.h"

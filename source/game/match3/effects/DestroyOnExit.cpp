@@ -1,6 +1,6 @@
 #include "DestroyOnExit.h"
 
-#include "engine/Animator.h"
+#include "engine/animation/Animator.h"
 
 REGISTER_COMPONENT(Match3::DestroyOnExit)
 

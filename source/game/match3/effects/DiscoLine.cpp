@@ -1,7 +1,7 @@
 #include "DiscoLine.h"
 
-#include "engine/Clock.h"
-#include "engine/Strip.h"
+#include "engine/drawing/Strip.h"
+#include "engine/world/Clock.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/match3/board/SoundDictionary.h"
 #include "game/match3/board/Tile.h"

@@ -2,7 +2,7 @@
 
 #include "NormalMatchEffect.h"
 #include "PowerupFormMatchEffect.h"
-#include "engine/Particles.h"
+#include "engine/drawing/Particles.h"
 #include "game/match3/session/GameModeBase.h"
 #include "game/match3/session/Match3GameSettings.h"
 

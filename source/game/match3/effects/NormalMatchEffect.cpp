@@ -1,7 +1,7 @@
 #include "NormalMatchEffect.h"
 
-#include "engine/Particles.h"
-#include "engine/SpriteRenderer.h"
+#include "engine/drawing/Particles.h"
+#include "engine/drawing/SpriteRenderer.h"
 
 REGISTER_COMPONENT(Match3::NormalMatchEffect)
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "MatchEffect.h"
-#include "engine/Picture.h"
+#include "engine/drawing/Picture.h"
 #include "game/match3/pieces/PieceTypePairs.h"
 
 class Particles;

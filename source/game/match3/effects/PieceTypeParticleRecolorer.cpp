@@ -1,6 +1,6 @@
 #include "PieceTypeParticleRecolorer.h"
 
-#include "engine/Particles.h"
+#include "engine/drawing/Particles.h"
 
 REGISTER_COMPONENT(Match3::PieceTypeParticleRecolorer)
 

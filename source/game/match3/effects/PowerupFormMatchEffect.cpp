@@ -1,6 +1,7 @@
 #include "PowerupFormMatchEffect.h"
 
-#include "engine/SpriteRenderer.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "engine/drawing/SortingGroup.h"
 
 REGISTER_COMPONENT(Match3::PowerupFormMatchEffect)
 

@@ -1,7 +1,7 @@
 #include "ShakeTransformEffect.h"
 
-#include "engine/Clock.h"
-#include "engine/Random.h"
+#include "engine/core/Random.h"
+#include "engine/world/Clock.h"
 
 REGISTER_COMPONENT(Match3::ShakeTransformEffect)
 

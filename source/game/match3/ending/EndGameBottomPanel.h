@@ -1,7 +1,8 @@
 #pragma once
 
-#include "engine/Animator.h"
-#include "engine/Widgets.h"
+#include "engine/animation/Animator.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/CanvasGroup.h"
 
 namespace Common
 {

@@ -6,8 +6,8 @@
 #include "SpawnPowerupsEndGameState.h"
 #include "WaitForRestEndGameState.h"
 
-#include "engine/Log.h"
-#include "engine/Random.h"
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
 #include "game/common/states/StateMachine.h"
 #include "game/events/EventManager.h"
 #include "game/match3/board/Board.h"

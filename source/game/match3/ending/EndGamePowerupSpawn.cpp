@@ -1,9 +1,9 @@
 #include "EndGamePowerupSpawn.h"
 
-#include "engine/Camera.h"
-#include "engine/Canvas.h"
-#include "engine/Clock.h"
-#include "engine/Particles.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Particles.h"
+#include "engine/interface/Canvas.h"
+#include "engine/world/Clock.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/match3/board/Tile.h"
 #include "game/match3/goals/PieceCollectionManager.h"

@@ -2,8 +2,8 @@
 
 #include "EndGameManager.h"
 
-#include "engine/Template.h"
-#include "engine/Vector.h"
+#include "engine/core/Vector.h"
+#include "engine/world/Template.h"
 
 class Particles;
 

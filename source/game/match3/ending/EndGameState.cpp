@@ -2,7 +2,7 @@
 
 #include "EndGameManager.h"
 
-#include "engine/Input.h"
+#include "engine/interface/Input.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/match3/session/GameModeBase.h"
 

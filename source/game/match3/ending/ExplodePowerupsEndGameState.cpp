@@ -3,8 +3,8 @@
 #include "EndGameManager.h"
 #include "ShowLevelCompleteEndGameState.h"
 
-#include "engine/Clock.h"
-#include "engine/Random.h"
+#include "engine/core/Random.h"
+#include "engine/world/Clock.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/goals/FlyingItems.h"
 #include "game/match3/pieces/Piece.h"

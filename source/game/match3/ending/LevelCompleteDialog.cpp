@@ -1,5 +1,7 @@
 #include "LevelCompleteDialog.h"
 
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Rectangle.h"
 #include "EndGameBottomPanel.h"
 
 #include "game/common/progression/ProgressionHandler.h"

@@ -1,8 +1,9 @@
 #pragma once
 
-#include "engine/Animator.h"
-#include "engine/Template.h"
-#include "engine/Widgets.h"
+#include "engine/animation/Animator.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Text.h"
+#include "engine/world/Template.h"
 #include "game/common/ui/dialogs/BasePopupDialogController.h"
 #include "game/common/ui/streak/WinStreakMultiplierUI.h"
 

@@ -1,6 +1,6 @@
 #include "Match3RemoteConfig.h"
 
-#include "engine/Json.h"
+#include "engine/core/Json.h"
 #include "services/RemoteConfig.h"
 
 REGISTER_COMPONENT(Match3::Match3RemoteConfig)

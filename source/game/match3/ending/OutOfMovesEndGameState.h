@@ -1,7 +1,7 @@
 #pragma once
 
 #include "EndGameState.h"
-#include "engine/Template.h"
+#include "engine/world/Template.h"
 
 namespace Match3
 {

@@ -3,7 +3,7 @@
 #include "ContinueData.h"
 #include "EndGameState.h"
 
-#include "engine/Template.h"
+#include "engine/world/Template.h"
 
 namespace Common
 {

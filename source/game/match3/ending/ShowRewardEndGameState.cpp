@@ -3,7 +3,7 @@
 #include "EndGameManager.h"
 #include "SpawnPowerupsEndGameState.h"
 
-#include "engine/Clock.h"
+#include "engine/world/Clock.h"
 
 REGISTER_COMPONENT(Match3::ShowRewardEndGameState)
 

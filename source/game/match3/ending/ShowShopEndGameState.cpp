@@ -2,7 +2,7 @@
 
 #include "ShowContinueDialogEndGameState.h"
 
-#include "engine/Log.h"
+#include "engine/core/Log.h"
 #include "game/common/ui/shop/ShopDialogController.h"
 
 REGISTER_COMPONENT(Match3::ShowShopEndGameState)

@@ -4,7 +4,7 @@
 #include "EndGamePowerupSpawn.h"
 #include "ExplodePowerupsEndGameState.h"
 
-#include "engine/Clock.h"
+#include "engine/world/Clock.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/match3/session/GameModeBase.h"
 

@@ -1,5 +1,6 @@
 #include "TryAgainDialog.h"
 
+#include "engine/interface/Rectangle.h"
 #include "EndGameBottomPanel.h"
 #include "TryAgainGoal.h"
 

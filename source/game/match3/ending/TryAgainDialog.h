@@ -1,7 +1,9 @@
 #pragma once
 
-#include "engine/Template.h"
-#include "engine/Widgets.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Text.h"
+#include "engine/world/Template.h"
+#include "engine/interface/CanvasGroup.h"
 #include "game/common/progression/BoosterAndPowerupSettings.h"
 #include "game/match3/session/GameModeBase.h"
 

@@ -1,6 +1,6 @@
 #include "TryAgainGoal.h"
 
-#include "engine/Widgets.h"
+#include "engine/interface/Image.h"
 #include "game/match3/goals/GoalsManager.h"
 #include "game/match3/goals/LevelGoal.h"
 

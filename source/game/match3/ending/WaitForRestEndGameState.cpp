@@ -4,8 +4,8 @@
 #include "FanfareEndGameState.h"
 #include "OutOfMovesEndGameState.h"
 
-#include "engine/Clock.h"
-#include "engine/Log.h"
+#include "engine/core/Log.h"
+#include "engine/world/Clock.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"

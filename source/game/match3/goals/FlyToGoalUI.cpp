@@ -2,7 +2,8 @@
 
 #include "GoalsManager.h"
 
-#include "engine/Clock.h"
+#include "engine/world/Clock.h"
+#include "engine/interface/Rectangle.h"
 #include "game/common/animation/AnimatorStateHandler.h"
 #include "game/match3/session/LevelGoalsUI.h"
 

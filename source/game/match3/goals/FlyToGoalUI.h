@@ -2,7 +2,7 @@
 
 #include "GoalType.h"
 
-#include "engine/Widgets.h"
+#include "engine/interface/Image.h"
 #include "game/common/animation/BezierCurve.h"
 
 namespace Match3

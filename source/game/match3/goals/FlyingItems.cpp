@@ -2,7 +2,9 @@
 
 #include "FlyToUIParent.h"
 
-#include "engine/Camera.h"
+#include "engine/drawing/Camera.h"
+#include "engine/interface/Rectangle.h"
+#include "engine/interface/Canvas.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/match3/ending/EndGameManager.h"
 #include "game/match3/session/GameModeBase.h"

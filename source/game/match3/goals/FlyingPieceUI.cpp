@@ -1,5 +1,6 @@
 #include "FlyingPieceUI.h"
 
+#include "engine/interface/Rectangle.h"
 #include "FlyToGoalUI.h"
 #include "GoalsManager.h"
 

@@ -3,9 +3,9 @@
 #include "FlyToUIParent.h"
 #include "FlyingPieceUI.h"
 
-#include "engine/Camera.h"
-#include "engine/Canvas.h"
-#include "engine/Template.h"
+#include "engine/drawing/Camera.h"
+#include "engine/interface/Canvas.h"
+#include "engine/world/Template.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/session/GameModeBase.h"
 #include "game/match3/session/Match3GameSettings.h"

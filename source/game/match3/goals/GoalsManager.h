@@ -2,8 +2,8 @@
 
 #include "GoalType.h"
 
-#include "engine/Component.h"
-#include "engine/Picture.h"
+#include "engine/drawing/Picture.h"
+#include "engine/world/Component.h"
 #include "game/match3/obstacles/ObstacleType.h"
 #include "game/match3/pieces/PieceType.h"
 

@@ -1,6 +1,6 @@
 #include "LevelGoal.h"
 
-#include "engine/Log.h"
+#include "engine/core/Log.h"
 
 #include <algorithm>
 

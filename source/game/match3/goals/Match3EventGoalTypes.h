@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Fields.h"
+#include "engine/core/Fields.h"
 
 #include <cstdint>
 

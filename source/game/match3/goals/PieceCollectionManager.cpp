@@ -3,7 +3,7 @@
 #include "FlyingPieceUISpawner.h"
 #include "GoalsManager.h"
 
-#include "engine/Log.h"
+#include "engine/core/Log.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/events/EventDingDongFactory.h"
 #include "game/events/EventManager.h"

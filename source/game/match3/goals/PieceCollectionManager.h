@@ -2,7 +2,7 @@
 
 #include "Match3EventGoalTypes.h"
 
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 #include "game/match3/obstacles/ObstacleType.h"
 #include "game/match3/pieces/PieceType.h"
 

@@ -2,7 +2,7 @@
 
 #include "TilePicking.h"
 
-#include "engine/Log.h"
+#include "engine/core/Log.h"
 
 #include <cmath>
 

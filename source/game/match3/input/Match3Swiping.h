@@ -2,7 +2,7 @@
 
 #include "Directions.h"
 
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 namespace Match3
 {

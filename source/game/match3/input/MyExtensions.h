@@ -2,7 +2,7 @@
 
 #include "Directions.h"
 
-#include "engine/Random.h"
+#include "engine/core/Random.h"
 #include "game/match3/board/BoardPos.h"
 
 namespace Match3

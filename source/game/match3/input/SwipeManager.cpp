@@ -1,6 +1,6 @@
 #include "SwipeManager.h"
 
-#include "engine/Log.h"
+#include "engine/core/Log.h"
 
 REGISTER_COMPONENT(Match3::SwipeManager)
 

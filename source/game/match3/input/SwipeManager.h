@@ -2,7 +2,7 @@
 
 #include "Match3Swiping.h"
 
-#include "engine/TypeName.h"
+#include "engine/core/TypeName.h"
 
 namespace Match3
 {

@@ -1,8 +1,8 @@
 #include "TilePicking.h"
 
-#include "engine/Camera.h"
-#include "engine/Input.h"
-#include "engine/Physics.h"
+#include "engine/drawing/Camera.h"
+#include "engine/interface/Input.h"
+#include "engine/world/Physics.h"
 #include "game/match3/board/Tile.h"
 #include "game/match3/session/GameModeBase.h"
 #include "game/match3/session/Match3GameSettings.h"

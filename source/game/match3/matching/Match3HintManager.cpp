@@ -2,7 +2,7 @@
 
 #include "MatchCalculator.h"
 #include "MoveSearch.h"
-#include "engine/Random.h"
+#include "engine/core/Random.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/BoardView.h"

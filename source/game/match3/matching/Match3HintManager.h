@@ -1,7 +1,7 @@
 #pragma once
 
 #include "HintInfo.h"
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 #include "game/match3/input/Directions.h"
 
 namespace Match3

@@ -2,7 +2,7 @@
 
 #include "MatchCalculator.h"
 #include "MoveSearch.h"
-#include "engine/Log.h"
+#include "engine/core/Log.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/input/HandlePlayerClicks.h"
 #include "game/match3/pieces/Piece.h"

@@ -2,7 +2,7 @@
 
 #include "MatchGrid.h"
 #include "MatchPattern.h"
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 #include <span>
 

@@ -1,6 +1,6 @@
 #include "NoMovesRemainingCalculator.h"
 
-#include "engine/Random.h"
+#include "engine/core/Random.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/pieces/Piece.h"
 

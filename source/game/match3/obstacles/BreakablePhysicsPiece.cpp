@@ -1,9 +1,10 @@
 #include "BreakablePhysicsPiece.h"
 
-#include "engine/Clock.h"
-#include "engine/Physics.h"
-#include "engine/Random.h"
-#include "engine/SpriteRenderer.h"
+#include "engine/core/Random.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "engine/world/Clock.h"
+#include "engine/world/Physics.h"
+#include "engine/world/Body.h"
 #include "game/match3/effects/PieceTypeParticleRecolorer.h"
 
 REGISTER_COMPONENT(Match3::BreakablePhysicsPiece)

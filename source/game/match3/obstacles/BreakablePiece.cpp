@@ -1,6 +1,6 @@
 #include "BreakablePiece.h"
 
-#include "engine/SpriteRenderer.h"
+#include "engine/drawing/SpriteRenderer.h"
 
 REGISTER_COMPONENT(Match3::BreakablePiece)
 

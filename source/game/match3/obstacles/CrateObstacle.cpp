@@ -2,8 +2,8 @@
 
 #include "BreakablePhysicsPiece.h"
 
-#include "engine/Log.h"
-#include "engine/SpriteRenderer.h"
+#include "engine/core/Log.h"
+#include "engine/drawing/SpriteRenderer.h"
 #include "game/match3/board/Tile.h"
 #include "game/match3/effects/PieceTypeParticleRecolorer.h"
 #include "game/match3/goals/GoalsManager.h"

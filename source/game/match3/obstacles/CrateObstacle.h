@@ -2,7 +2,7 @@
 
 #include "Obstacle.h"
 
-#include "engine/Template.h"
+#include "engine/world/Template.h"
 #include "game/match3/goals/GoalType.h"
 #include "game/match3/pieces/PieceTypePairs.h"
 

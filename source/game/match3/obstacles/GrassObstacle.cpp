@@ -2,7 +2,7 @@
 
 #include "BreakablePiece.h"
 
-#include "engine/Animator.h"
+#include "engine/animation/Animator.h"
 #include "game/common/animation/AnimatorStateHandler.h"
 #include "game/match3/board/SoundDictionary.h"
 #include "game/match3/board/Tile.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Ref.h"
+#include "engine/core/Ref.h"
 #include "game/match3/board/BoardPos.h"
 
 namespace Match3

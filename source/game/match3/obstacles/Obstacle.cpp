@@ -2,7 +2,7 @@
 
 #include "HitterInfo.h"
 
-#include "engine/Log.h"
+#include "engine/core/Log.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/match3/board/Tile.h"
 #include "game/match3/goals/PieceCollectionManager.h"

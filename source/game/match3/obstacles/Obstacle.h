@@ -2,7 +2,7 @@
 
 #include "ObstacleInfo.h"
 
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 #include "game/match3/board/Match.h"
 
 #include <map>

@@ -2,8 +2,8 @@
 
 #include "HelperObstacle.h"
 
-#include "engine/Log.h"
-#include "engine/Template.h"
+#include "engine/core/Log.h"
+#include "engine/world/Template.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/BoardView.h"
 #include "game/match3/board/LevelConfigFile.h"

@@ -2,7 +2,7 @@
 
 #include "ObstacleType.h"
 
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 #include "game/match3/pieces/PieceType.h"
 
 #include <optional>

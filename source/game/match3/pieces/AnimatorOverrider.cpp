@@ -1,6 +1,6 @@
 #include "AnimatorOverrider.h"
 
-#include "engine/Log.h"
+#include "engine/core/Log.h"
 
 REGISTER_COMPONENT(Match3::AnimatorOverrider)
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Animator.h"
+#include "engine/animation/Animator.h"
 
 namespace Match3
 {

@@ -1,6 +1,6 @@
 #include "FlyingGemToTile.h"
 
-#include "engine/Clock.h"
+#include "engine/world/Clock.h"
 #include "game/match3/board/Tile.h"
 
 namespace Match3

@@ -1,6 +1,6 @@
 #include "FlyingPiece.h"
 
-#include "engine/Clock.h"
+#include "engine/world/Clock.h"
 #include "game/common/animation/BezierCurve.h"
 
 REGISTER_COMPONENT(Match3::FlyingPiece)

@@ -2,7 +2,8 @@
 
 #include "Piece.h"
 #include "PieceFactory.h"
-#include "engine/SpriteRenderer.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "engine/drawing/ClipArea.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/BoardView.h"
 #include "game/match3/session/GameModeBase.h"

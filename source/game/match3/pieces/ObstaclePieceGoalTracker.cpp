@@ -1,7 +1,7 @@
 #include "ObstaclePieceGoalTracker.h"
 
 #include "Piece.h"
-#include "engine/Log.h"
+#include "engine/core/Log.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/LevelConfigFile.h"
 #include "game/match3/goals/GoalsManager.h"

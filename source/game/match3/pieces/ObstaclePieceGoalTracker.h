@@ -1,7 +1,7 @@
 #pragma once
 
 #include "PieceInfo.h"
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 #include <map>
 

@@ -2,8 +2,8 @@
 
 #include "ObstaclePieceGoalTracker.h"
 #include "Piece.h"
-#include "engine/Log.h"
-#include "engine/Random.h"
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/BoardView.h"
 #include "game/match3/board/LevelConfigFile.h"

@@ -1,6 +1,6 @@
 #include "PieceHintController.h"
 
-#include "engine/Animator.h"
+#include "engine/animation/Animator.h"
 #include "game/common/animation/AnimatorStateHandler.h"
 
 REGISTER_COMPONENT(Match3::PieceHintController)

@@ -2,7 +2,7 @@
 
 #include "Piece.h"
 #include "PieceSpawnerManager.h"
-#include "engine/Clock.h"
+#include "engine/world/Clock.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/BoardView.h"
 #include "game/match3/board/FallCalculator.h"

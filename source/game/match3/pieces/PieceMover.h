@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Component.h"
-#include "engine/Vector.h"
+#include "engine/core/Vector.h"
+#include "engine/world/Component.h"
 
 namespace Match3
 {

@@ -2,7 +2,7 @@
 
 #include "Piece.h"
 #include "PieceSpawner.h"
-#include "engine/Log.h"
+#include "engine/core/Log.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/LevelConfigFile.h"
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "PieceType.h"
-#include "engine/Color.h"
-#include "engine/Picture.h"
-#include "engine/Template.h"
+#include "engine/drawing/Color.h"
+#include "engine/drawing/Picture.h"
+#include "engine/world/Template.h"
 
 #include <algorithm>
 

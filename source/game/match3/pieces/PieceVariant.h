@@ -1,7 +1,7 @@
 #pragma once
 
 #include "PieceType.h"
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 #include "game/match3/board/BoardPos.h"
 #include "game/match3/board/Match.h"
 

@@ -2,7 +2,7 @@
 
 #include "AnimatorOverrider.h"
 #include "Piece.h"
-#include "engine/SpriteRenderer.h"
+#include "engine/drawing/SpriteRenderer.h"
 #include "game/common/animation/AnimatorStateHandler.h"
 #include "game/match3/effects/MatchEffectsFactory.h"
 

@@ -1,8 +1,8 @@
 #include "SpriteLibrarySwapper.h"
 
 #include "PieceType.h"
-#include "engine/Random.h"
-#include "engine/SpriteRenderer.h"
+#include "engine/core/Random.h"
+#include "engine/drawing/SpriteRenderer.h"
 
 namespace Match3
 {

@@ -1,6 +1,6 @@
 #include "VariantExplodeAnimationSystem.h"
 
-#include "engine/Animator.h"
+#include "engine/animation/Animator.h"
 #include "game/common/animation/AnimatorStateHandler.h"
 
 namespace Match3

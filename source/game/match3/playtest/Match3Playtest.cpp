@@ -1,7 +1,7 @@
 // How a playtest plays on the board and looks at it.
 
-#include "engine/Camera.h"
-#include "engine/Playtest.h"
+#include "engine/drawing/Camera.h"
+#include "engine/testing/Playtest.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/Tile.h"
 #include "game/match3/input/MyExtensions.h"

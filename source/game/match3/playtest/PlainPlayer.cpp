@@ -2,8 +2,8 @@
 
 #include "MoveChooser.h"
 
-#include "engine/Camera.h"
-#include "engine/Playtest.h"
+#include "engine/drawing/Camera.h"
+#include "engine/testing/Playtest.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/input/HandlePlayerClicks.h"
 #include "game/match3/matching/NoMovesRemainingCalculator.h"

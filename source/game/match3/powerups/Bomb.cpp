@@ -2,7 +2,7 @@
 
 #include "BurstsDataManager.h"
 
-#include "engine/Animator.h"
+#include "engine/animation/Animator.h"
 #include "game/common/animation/AnimatorStateHandler.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/BoardView.h"

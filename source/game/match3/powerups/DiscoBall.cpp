@@ -3,7 +3,7 @@
 #include "BurstsDataManager.h"
 #include "PowerupsFactory.h"
 
-#include "engine/Clock.h"
+#include "engine/world/Clock.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/BoardView.h"
 #include "game/match3/board/SoundDictionary.h"

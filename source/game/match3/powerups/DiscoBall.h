@@ -2,7 +2,7 @@
 
 #include "Powerup.h"
 
-#include "engine/Template.h"
+#include "engine/world/Template.h"
 #include "game/match3/board/Match.h"
 #include "game/match3/pieces/PieceType.h"
 

@@ -4,7 +4,7 @@
 #include "Powerup.h"
 #include "RocketBomb.h"
 
-#include "engine/Template.h"
+#include "engine/world/Template.h"
 #include "game/match3/obstacles/HitterInfo.h"
 
 class SortingGroup;

@@ -1,6 +1,8 @@
 #include "Rocket.h"
 
-#include "engine/Physics.h"
+#include "engine/world/Collider.h"
+#include "engine/world/Physics.h"
+#include "engine/world/CircleCollider.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/BoardView.h"
 #include "game/match3/consumables/Consumable.h"

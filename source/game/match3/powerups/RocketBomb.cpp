@@ -2,8 +2,9 @@
 
 #include "PowerupsFactory.h"
 
-#include "engine/Animator.h"
-#include "engine/SpriteRenderer.h"
+#include "engine/animation/Animator.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "engine/drawing/SortingGroup.h"
 #include "game/common/animation/AnimatorStateHandler.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/match3/board/Board.h"

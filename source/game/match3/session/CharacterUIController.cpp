@@ -3,7 +3,7 @@
 #include "AnimatedCharacterUI.h"
 #include "Match3GameSettings.h"
 
-#include "engine/Template.h"
+#include "engine/world/Template.h"
 #include "game/common/modes/GameModeInterface.h"
 #include "game/common/progression/GameModeSettings.h"
 

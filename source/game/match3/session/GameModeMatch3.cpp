@@ -5,9 +5,8 @@
 #include "LevelDifficultyUISwapper.h"
 #include "Match3GameSettings.h"
 
-#include "engine/Camera.h"
-#include "engine/Log.h"
-#include "engine/Widgets.h"
+#include "engine/core/Log.h"
+#include "engine/drawing/Camera.h"
 #include "game/common/config/ABTesting_LevelData.h"
 #include "game/common/items/BoostManager.h"
 #include "game/common/items/PowerupManager.h"

@@ -5,9 +5,9 @@
 #include "LevelGoalsUI.h"
 #include "Match3GameSettings.h"
 
-#include "engine/Clock.h"
-#include "engine/Log.h"
-#include "engine/Widgets.h"
+#include "engine/core/Log.h"
+#include "engine/world/Clock.h"
+#include "engine/interface/Button.h"
 #include "game/common/items/BoostManager.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/sound/SoundManager.h"

@@ -2,7 +2,8 @@
 
 #include "LevelDifficulty.h"
 
-#include "engine/Widgets.h"
+#include "engine/drawing/Picture.h"
+#include "engine/interface/Image.h"
 
 namespace Match3
 {

@@ -1,5 +1,6 @@
 #include "LevelGoalUI.h"
 
+#include "engine/interface/Rectangle.h"
 #include "GameModeBase.h"
 
 #include "game/common/animation/AnimatorStateHandler.h"

@@ -1,8 +1,9 @@
 #pragma once
 
-#include "engine/Animator.h"
-#include "engine/Template.h"
-#include "engine/Widgets.h"
+#include "engine/animation/Animator.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Text.h"
+#include "engine/world/Template.h"
 #include "game/match3/goals/LevelGoal.h"
 
 namespace Match3

@@ -2,7 +2,7 @@
 
 #include "LevelGoalUI.h"
 
-#include "engine/Template.h"
+#include "engine/world/Template.h"
 
 namespace Match3
 {

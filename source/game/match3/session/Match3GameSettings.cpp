@@ -1,6 +1,6 @@
 #include "Match3GameSettings.h"
 
-#include "engine/Log.h"
+#include "engine/core/Log.h"
 
 #include <algorithm>
 

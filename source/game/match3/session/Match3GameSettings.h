@@ -1,7 +1,7 @@
 #pragma once
 
 #include "LevelDifficulty.h"
-#include "engine/Vector.h"
+#include "engine/core/Vector.h"
 #include "game/match3/consumables/ConsumableType.h"
 #include "game/match3/goals/GoalType.h"
 #include "game/match3/obstacles/ObstacleType.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Animator.h"
-#include "engine/Widgets.h"
+#include "engine/animation/Animator.h"
+#include "engine/interface/Text.h"
 
 namespace Match3
 {

@@ -1,7 +1,8 @@
 #include "AreaCompleteCurrency.h"
 
-#include "engine/Animator.h"
-#include "engine/Widgets.h"
+#include "engine/animation/Animator.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/Image.h"
 
 #include <algorithm>
 

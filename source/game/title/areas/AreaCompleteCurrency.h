@@ -2,7 +2,7 @@
 
 #include "AreaCompleteItem.h"
 
-#include "engine/Picture.h"
+#include "engine/drawing/Picture.h"
 
 class Animator;
 class Image;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Component.h"
-#include "engine/Vector.h"
+#include "engine/core/Vector.h"
+#include "engine/world/Component.h"
 #include "game/common/ui/rewards/RewardType.h"
 
 // Something that came out of an area's chest, in its slot.

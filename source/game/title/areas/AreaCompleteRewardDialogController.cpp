@@ -4,8 +4,9 @@
 #include "AreaCompleteCurrency.h"
 #include "TravelButton.h"
 
-#include "engine/Animator.h"
-#include "engine/Widgets.h"
+#include "engine/animation/Animator.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Button.h"
 #include "game/common/animation/AnimatorStateHandler.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/sound/SoundManager.h"

@@ -2,7 +2,7 @@
 
 #include "AreaCompleteInfos.h"
 
-#include "engine/Template.h"
+#include "engine/world/Template.h"
 #include "game/common/ui/dialogs/BasePopupDialogController.h"
 
 class Animator;

@@ -2,10 +2,12 @@
 
 #include "TravelManager.h"
 
-#include "engine/Animator.h"
-#include "engine/Particles.h"
-#include "engine/Texts.h"
-#include "engine/Widgets.h"
+#include "engine/animation/Animator.h"
+#include "engine/drawing/Particles.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Texts.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/Slider.h"
 #include "game/common/animation/AnimatorStateHandler.h"
 #include "game/common/ui/dialogs/BasePopupDialogController.h"
 #include "game/title/menu/ZQTInstantiatedPopupDialogController.h"

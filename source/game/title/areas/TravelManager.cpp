@@ -1,13 +1,15 @@
 #include "TravelManager.h"
 
-#include "engine/Animator.h"
-#include "engine/Texts.h"
-#include "engine/Widgets.h"
+#include "engine/animation/Animator.h"
+#include "engine/interface/Texts.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/Image.h"
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/animation/AnimatorStateHandler.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
 #include "game/title/menu/ZQTMainMenuMetaController.h"
+#include "game/common/progression/StatDescriptions.h"
 #include "game/title/progression/StatDescriptions.h"
 #include "game/title/progression/ZQTProgressionHandler.h"
 
@@ -81,7 +83,7 @@ void TravelManager::Travel()
     const int area = GetCurrentAreaIndex() + 1;
     const bool hasSection = GetArea(area).HasSectionName();
     _animator->SetTrigger(NameOf(hasSection ? AnimatorState::TRAVEL : AnimatorState::TRAVEL_SINGLE));
-    Common::ProgressionHandler::SetInt(StatDescriptions::CURRENT_AREA_INDEX, area);
+    Common::ProgressionHandler::SetInt(Common::StatDescriptions::CURRENT_AREA_INDEX, area);
     if (Common::AnalyticsManager::Instance)
         Common::AnalyticsManager::Instance->SendLocationSwitch("Background" + std::to_string(area), area);
     if (ZQTMainMenuMetaController::ZQTInstance)

@@ -2,7 +2,7 @@
 
 #include "MetaAreasScriptableObject.h"
 
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 class Animator;
 class Image;

@@ -2,8 +2,8 @@
 
 #include "VelmoraTosHandler.h"
 
-#include "engine/Clock.h"
-#include "engine/Log.h"
+#include "engine/core/Log.h"
+#include "engine/world/Clock.h"
 #include "game/backend/CloudServiceHandler.h"
 #include "game/common/boot/BootSteps.h"
 #include "game/common/config/ForcedUpdateChecker.h"

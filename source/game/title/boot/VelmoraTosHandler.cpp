@@ -1,7 +1,7 @@
 #include "VelmoraTosHandler.h"
 
-#include "engine/Canvas.h"
-#include "engine/Preferences.h"
+#include "engine/device/Preferences.h"
+#include "engine/interface/Canvas.h"
 #include "game/common/config/RemotePrivacyDocuments.h"
 #include "services/Browser.h"
 

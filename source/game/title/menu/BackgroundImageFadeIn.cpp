@@ -1,7 +1,7 @@
 #include "BackgroundImageFadeIn.h"
 
-#include "engine/Clock.h"
-#include "engine/Widgets.h"
+#include "engine/interface/Image.h"
+#include "engine/world/Clock.h"
 
 #include <algorithm>
 

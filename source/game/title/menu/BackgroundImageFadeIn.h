@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 // Fades the picture on its object in.
 class BackgroundImageFadeIn : public Component

@@ -1,7 +1,9 @@
 #include "BackgroundMatchAspect.h"
 
-#include "engine/Screen.h"
-#include "engine/Widgets.h"
+#include "engine/drawing/Picture.h"
+#include "engine/drawing/Screen.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Image.h"
 #include "game/common/pictures/AddressableUIImage.h"
 
 REGISTER_COMPONENT(BackgroundMatchAspect)

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/Component.h"
-#include "engine/Picture.h"
-#include "engine/Vector.h"
+#include "engine/core/Vector.h"
+#include "engine/drawing/Picture.h"
+#include "engine/world/Component.h"
 
 // Lets the picture on its object cover the whole screen, uncut in its proportions.
 class BackgroundMatchAspect : public Component

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 // An event's icon on the home page: its title, or that its reward waits.
 class InGameEventIcon : public Component

@@ -2,10 +2,13 @@
 
 #include "ZQTEventUIController.h"
 
-#include "engine/Clock.h"
-#include "engine/Screen.h"
-#include "engine/Texts.h"
-#include "engine/Widgets.h"
+#include "engine/drawing/Screen.h"
+#include "engine/interface/Texts.h"
+#include "engine/world/Clock.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/Slider.h"
+#include "engine/interface/Button.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/ui/menu/MainMenuMetaController.h"
 #include "game/common/ui/rewards/RewardUIManager.h"

@@ -1,6 +1,7 @@
 #include "LevelSelectGoal.h"
 
-#include "engine/Widgets.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/Image.h"
 #include "game/common/ui/Parts.h"
 #include "game/match3/goals/GoalsManager.h"
 #include "game/match3/goals/LevelGoal.h"

@@ -1,7 +1,7 @@
 #include "LevelTexts.h"
 
-#include "engine/Texts.h"
-#include "engine/Widgets.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/Texts.h"
 #include "game/title/progression/StatDescriptions.h"
 #include "game/title/progression/ZQTProgressionHandler.h"
 

@@ -1,6 +1,6 @@
 #include "MainMenuUIAnimator.h"
 
-#include "engine/Clock.h"
+#include "engine/world/Clock.h"
 #include "game/common/scenes/LoadingManager.h"
 #include "game/common/ui/menu/MainMenuMetaController.h"
 #include "game/common/ui/motion/Curve.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Component.h"
-#include "engine/Rectangle.h"
+#include "engine/interface/Rectangle.h"
+#include "engine/world/Component.h"
 
 #include <array>
 #include <functional>

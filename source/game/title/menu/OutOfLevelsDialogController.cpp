@@ -1,6 +1,7 @@
 #include "OutOfLevelsDialogController.h"
 
-#include "engine/Widgets.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Button.h"
 
 REGISTER_COMPONENT(OutOfLevelsDialogController)
 

@@ -1,6 +1,9 @@
 #include "SettingsPageController.h"
 
-#include "engine/Widgets.h"
+#include "engine/interface/Toggle.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/CanvasGroup.h"
 #include "game/common/boot/ApplicationRuntime.h"
 #include "game/common/config/RemotePrivacyDocuments.h"
 #include "game/common/progression/ProgressionHandler.h"

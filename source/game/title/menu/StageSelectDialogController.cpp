@@ -1,8 +1,10 @@
 #include "StageSelectDialogController.h"
 
 #include "LevelSelectGoal.h"
-#include "engine/Widgets.h"
-#include "engine/World.h"
+#include "engine/interface/Button.h"
+#include "engine/world/World.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Rectangle.h"
 #include "game/backend/CloudServiceHandler.h"
 #include "game/common/analytics/AnalyticsPlatform.h"
 #include "game/common/items/BoosterShopPopup.h"
@@ -14,12 +16,12 @@
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/lives/OutOfLivesDialogController.h"
-#include "game/events/EventManager.h"
-#include "game/title/progression/StatDescriptions.h"
 #include "game/common/ui/streak/WinStreakProgressBarUI.h"
+#include "game/events/EventManager.h"
 #include "game/match3/board/LevelConfigFile.h"
 #include "game/match3/session/LevelDifficulty.h"
 #include "game/match3/session/Match3GameSettings.h"
+#include "game/title/progression/StatDescriptions.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Picture.h"
-#include "engine/Template.h"
+#include "engine/drawing/Picture.h"
+#include "engine/world/Template.h"
 #include "game/common/progression/BoosterAndPowerupSettings.h"
 #include "game/common/ui/dialogs/BasePopupDialogController.h"
 

@@ -9,6 +9,7 @@
 #include "game/common/ui/pages/MainMenuInputController.h"
 #include "game/common/ui/particles/UIFlourish.h"
 #include "game/common/ui/streak/WinStreakCTAButton.h"
+#include "game/common/progression/StatDescriptions.h"
 #include "game/title/progression/StatDescriptions.h"
 #include "game/title/progression/ZQTProgressionHandler.h"
 #include "game/tutorial/TutorialManager.h"
@@ -34,7 +35,7 @@ void ZQTMainMenuMetaController::OnCreated()
 
 int ZQTMainMenuMetaController::GetAreaIndex() const
 {
-    return _metaAreas->Clamp(Common::ProgressionHandler::GetInt(StatDescriptions::CURRENT_AREA_INDEX, 0));
+    return _metaAreas->Clamp(Common::ProgressionHandler::GetInt(Common::StatDescriptions::CURRENT_AREA_INDEX, 0));
 }
 
 void ZQTMainMenuMetaController::ShowArea(BackgroundMatchAspect& image, int areaIndex) const

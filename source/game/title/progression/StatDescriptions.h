@@ -8,7 +8,6 @@ namespace StatDescriptions
 inline const std::string GAME_MODE = "Match3"; // the mode whose levels lead the player on
 inline const std::string SCORE = "SCORE";
 inline const std::string LAST_GAME_MODE_PLAYED = "LAST_GAME_MODE_PLAYED";
-inline const std::string CURRENT_AREA_INDEX = "CURRENT_AREA_INDEX";
 inline const std::string AREA_REWARD_GIVEN = "AREA_REWARD_GIVEN_"; // and the area's index
 inline const std::string WELCOME_TUTORIAL_NAME = "QuibWelcomeTutorial";
 inline const std::string BREVANTA_TUTORIAL_NAME = "BrevantaTutorial";

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "JamSessionScriptableObject.h"
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 // Holds the settings of the jam session for the whole run of the game.
 class ZQTEventDataController : public Component

@@ -8,6 +8,7 @@
 #include "game/common/progression/GameModeSettings.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/LoadLevelConfig.h"
+#include "game/common/progression/StatDescriptions.h"
 #include "game/loyalty/SweepstakesRegistrar.h"
 #include "game/match3/session/Match3GameSettings.h"
 
@@ -122,7 +123,7 @@ void ZQTProgressionHandler::SetWinStreaks(bool didWin)
 
 int ZQTProgressionHandler::GetCurrentArea() const
 {
-    return GetInt(StatDescriptions::CURRENT_AREA_INDEX, 0);
+    return GetInt(Common::StatDescriptions::CURRENT_AREA_INDEX, 0);
 }
 
 int ZQTProgressionHandler::GetMaxAreas() const

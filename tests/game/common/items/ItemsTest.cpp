@@ -1,7 +1,7 @@
 #include "WorldTest.h"
 
-#include "engine/Preferences.h"
-#include "engine/Template.h"
+#include "engine/device/Preferences.h"
+#include "engine/world/Template.h"
 #include "game/common/items/BoosterShopPopup.h"
 #include "game/common/items/BoosterToggle.h"
 #include "game/common/items/PowerupManager.h"

@@ -1,3 +1,4 @@
+#include "engine/interface/Canvas.h"
 #include "PlayerTest.h"
 
 #include "game/common/ui/dialogs/BasePopupDialogController.h"

@@ -1,3 +1,7 @@
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Rectangle.h"
+#include "engine/interface/Toggle.h"
+#include "engine/interface/Text.h"
 #include "PlayerTest.h"
 
 #include "game/common/progression/StatDescriptions.h"

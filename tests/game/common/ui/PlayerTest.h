@@ -2,9 +2,9 @@
 
 #include "WorldTest.h"
 
-#include "engine/Preferences.h"
-#include "engine/Template.h"
-#include "engine/Widgets.h"
+#include "engine/device/Preferences.h"
+#include "engine/interface/Button.h"
+#include "engine/world/Template.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
 #include "game/common/ui/popups/PopupManager.h"

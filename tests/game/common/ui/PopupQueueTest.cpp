@@ -1,7 +1,7 @@
 #include "TemporaryFolder.h"
 #include "WorldTest.h"
 
-#include "engine/Template.h"
+#include "engine/world/Template.h"
 #include "game/common/scenes/LoadingManager.h"
 #include "game/common/ui/popups/PopupManager.h"
 #include "services/RemoteConfig.h"

@@ -1,8 +1,11 @@
 #include "PlayerTest.h"
 
-#include "engine/Screen.h"
-#include "game/common/ui/pages/HorizontalPageSwipingScrollRect.h"
+#include "engine/drawing/Screen.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Toggle.h"
+#include "engine/interface/Text.h"
 #include "game/common/ui/dialogs/BasePopupDialogController.h"
+#include "game/common/ui/pages/HorizontalPageSwipingScrollRect.h"
 
 #include <fmt/format.h>
 

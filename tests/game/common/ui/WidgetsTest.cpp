@@ -1,8 +1,8 @@
 #include "WorldTest.h"
 
-#include "engine/Json.h"
-#include "engine/Template.h"
-#include "engine/Widgets.h"
+#include "engine/core/Json.h"
+#include "engine/world/Template.h"
+#include "engine/interface/Rectangle.h"
 #include "game/common/ui/motion/CenteredGridLayoutGroup.h"
 #include "game/common/ui/particles/QuorvUIParticle.h"
 #include "game/common/ui/particles/UIParticleFactory.h"

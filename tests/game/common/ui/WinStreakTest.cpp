@@ -1,3 +1,8 @@
+#include "engine/interface/Text.h"
+#include "engine/interface/Rectangle.h"
+#include "engine/interface/CanvasGroup.h"
+#include "engine/interface/Slider.h"
+#include "engine/interface/Canvas.h"
 #include "PlayerTest.h"
 
 #include "game/common/progression/StatDescriptions.h"

@@ -1,8 +1,10 @@
 #include "WorldTest.h"
 
-#include "engine/Preferences.h"
-#include "engine/Template.h"
-#include "engine/Widgets.h"
+#include "engine/device/Preferences.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Slider.h"
+#include "engine/interface/Text.h"
+#include "engine/world/Template.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
 #include "game/common/ui/rewards/FlyToTargetUI.h"
 #include "game/common/ui/rewards/RewardUIManager.h"

@@ -1,3 +1,4 @@
+#include "engine/interface/Toggle.h"
 #include "../../common/ui/PlayerTest.h"
 
 #include "game/common/ui/lives/OutOfLivesDialogController.h"

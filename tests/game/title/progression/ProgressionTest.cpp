@@ -1,7 +1,7 @@
 #include "WorldTest.h"
 
-#include "engine/Preferences.h"
-#include "engine/Template.h"
+#include "engine/device/Preferences.h"
+#include "engine/world/Template.h"
 #include "game/backend/CloudServiceHandler.h"
 #include "game/common/progression/GameModeSettings.h"
 #include "game/common/progression/InGameStats.h"

@@ -2,7 +2,7 @@
 
 #include "BasePopupDialogController.h"
 
-#include "engine/Template.h"
+#include "engine/world/Template.h"
 
 namespace Common
 {

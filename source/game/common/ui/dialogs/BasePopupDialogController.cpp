@@ -1,6 +1,7 @@
 #include "BasePopupDialogController.h"
 
-#include "engine/Widgets.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Button.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
 #include "game/common/ui/popups/PopupManager.h"
 

@@ -1,7 +1,7 @@
 #include "DialogEntrance.h"
 
-#include "engine/Animator.h"
-#include "engine/Widgets.h"
+#include "engine/animation/Animator.h"
+#include "engine/interface/Canvas.h"
 #include "game/common/sound/SoundManager.h"
 
 REGISTER_COMPONENT(Common::DialogEntrance)

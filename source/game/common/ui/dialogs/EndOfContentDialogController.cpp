@@ -1,5 +1,6 @@
 #include "EndOfContentDialogController.h"
 
-#include "engine/Widgets.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Button.h"
 
 REGISTER_COMPONENT(Common::EndOfContentDialogController)

@@ -1,6 +1,8 @@
 #include "MessageDialogController.h"
 
-#include "engine/Widgets.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Canvas.h"
 
 REGISTER_COMPONENT(Common::MessageDialogController)
 

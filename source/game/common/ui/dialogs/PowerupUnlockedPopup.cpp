@@ -1,6 +1,9 @@
 #include "PowerupUnlockedPopup.h"
 
-#include "engine/Widgets.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
 #include "game/common/ui/Parts.h"
 
 #include <cctype>

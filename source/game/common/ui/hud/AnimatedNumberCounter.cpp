@@ -1,7 +1,7 @@
 #include "AnimatedNumberCounter.h"
 
-#include "engine/Texts.h"
-#include "engine/Widgets.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/Texts.h"
 #include "game/common/sound/SoundManager.h"
 
 #include <algorithm>

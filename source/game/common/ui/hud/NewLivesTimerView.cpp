@@ -1,6 +1,7 @@
 #include "NewLivesTimerView.h"
 
-#include "engine/Widgets.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/Image.h"
 #include "game/common/progression/NewLivesTimerManager.h"
 #include "game/common/ui/Parts.h"
 

@@ -2,7 +2,7 @@
 
 #include "CounterHUDView.h"
 
-#include "engine/DateTime.h"
+#include "engine/core/DateTime.h"
 #include "game/common/progression/LivesTimerState.h"
 
 class Image;

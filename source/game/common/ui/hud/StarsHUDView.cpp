@@ -1,7 +1,7 @@
 #include "StarsHUDView.h"
 
-#include "engine/Texts.h"
-#include "engine/Widgets.h"
+#include "engine/interface/Texts.h"
+#include "engine/interface/Text.h"
 #include "game/common/progression/ProgressionHandler.h"
 
 REGISTER_COMPONENT(Common::StarsHUDView)

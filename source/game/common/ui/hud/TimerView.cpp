@@ -1,6 +1,6 @@
 #include "TimerView.h"
 
-#include "engine/Widgets.h"
+#include "engine/interface/Text.h"
 
 #include <algorithm>
 #include <fmt/format.h>

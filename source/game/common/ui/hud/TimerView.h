@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Component.h"
-#include "engine/DateTime.h"
+#include "engine/core/DateTime.h"
+#include "engine/world/Component.h"
 
 class Text;
 

@@ -1,9 +1,11 @@
 #include "ContinueDialog.h"
 
 #include "QuitPanelController.h"
-#include "engine/Camera.h"
-#include "engine/Texts.h"
-#include "engine/Widgets.h"
+#include "engine/drawing/Camera.h"
+#include "engine/interface/Texts.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/Button.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"
 

@@ -1,7 +1,7 @@
 #include "EndGameAnimation.h"
 
-#include "engine/Animator.h"
-#include "engine/Widgets.h"
+#include "engine/animation/Animator.h"
+#include "engine/interface/Text.h"
 #include "game/common/animation/AnimatorStateHandler.h"
 #include "game/common/ui/Parts.h"
 

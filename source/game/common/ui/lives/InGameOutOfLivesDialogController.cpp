@@ -1,6 +1,8 @@
 #include "InGameOutOfLivesDialogController.h"
 
-#include "engine/Widgets.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/Button.h"
 #include "game/common/ui/hud/CoinsHUDView.h"
 
 REGISTER_COMPONENT(Common::InGameOutOfLivesDialogController)

@@ -1,6 +1,8 @@
 #include "OutOfLivesDialogController.h"
 
-#include "engine/Widgets.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/Button.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/CoinsHUDView.h"

@@ -1,6 +1,8 @@
 #include "OutOfStarsDialogController.h"
 
-#include "engine/Widgets.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/Button.h"
 #include "game/common/ui/Parts.h"
 
 REGISTER_COMPONENT(Common::OutOfStarsDialogController)

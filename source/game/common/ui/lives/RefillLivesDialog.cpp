@@ -1,6 +1,6 @@
 #include "RefillLivesDialog.h"
 
-#include "engine/Widgets.h"
+#include "engine/interface/Text.h"
 #include "game/common/progression/NewLivesTimerManager.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"

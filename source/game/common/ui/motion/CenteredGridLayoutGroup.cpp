@@ -1,6 +1,6 @@
 #include "CenteredGridLayoutGroup.h"
 
-#include "engine/Rectangle.h"
+#include "engine/interface/Rectangle.h"
 
 #include <algorithm>
 #include <cmath>

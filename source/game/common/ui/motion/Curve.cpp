@@ -1,6 +1,6 @@
 #include "Curve.h"
 
-#include "engine/Easing.h"
+#include "engine/animation/Easing.h"
 
 #include <algorithm>
 

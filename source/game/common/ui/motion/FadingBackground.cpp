@@ -1,7 +1,8 @@
 #include "FadingBackground.h"
 
-#include "engine/Clock.h"
-#include "engine/Widgets.h"
+#include "engine/drawing/Color.h"
+#include "engine/interface/Image.h"
+#include "engine/world/Clock.h"
 
 REGISTER_COMPONENT(Common::FadingBackground)
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Color.h"
-#include "engine/Component.h"
+#include "engine/drawing/Color.h"
+#include "engine/world/Component.h"
 
 class Image;
 

@@ -1,6 +1,7 @@
 #include "MaskableGraphicOffscreenCallbackHandler.h"
 
-#include "engine/Widgets.h"
+#include "engine/interface/RectangleMask.h"
+#include "engine/interface/Rectangle.h"
 
 REGISTER_COMPONENT(Common::MaskableGraphicOffscreenCallbackHandler)
 

@@ -2,7 +2,7 @@
 
 #include "Curve.h"
 
-#include "engine/Clock.h"
+#include "engine/world/Clock.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
 
 REGISTER_COMPONENT(Common::UISlideAnimateRunner)

@@ -1,6 +1,7 @@
 #include "BasePageController.h"
 
-#include "engine/Canvas.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/CanvasGroup.h"
 
 REGISTER_COMPONENT(Common::BasePageController)
 

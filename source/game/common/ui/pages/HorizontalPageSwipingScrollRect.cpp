@@ -3,9 +3,10 @@
 #include "BasePageController.h"
 #include "MainMenuPageButton.h"
 
-#include "engine/Animator.h"
-#include "engine/Canvas.h"
-#include "engine/Clock.h"
+#include "engine/animation/Animator.h"
+#include "engine/interface/Canvas.h"
+#include "engine/world/Clock.h"
+#include "engine/interface/CanvasGroup.h"
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/motion/Curve.h"

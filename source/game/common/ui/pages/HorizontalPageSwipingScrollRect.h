@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ScrollView.h"
+#include "engine/interface/ScrollView.h"
 
 #include <string>
 #include <vector>

@@ -1,9 +1,8 @@
 #include "MainMenuInputController.h"
 
+#include "engine/interface/CanvasGroup.h"
 #include "HorizontalPageSwipingScrollRect.h"
 #include "SlideAnimatedCanvas.h"
-
-#include "engine/Widgets.h"
 
 REGISTER_COMPONENT(Common::MainMenuInputController)
 

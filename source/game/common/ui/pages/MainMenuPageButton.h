@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Button.h"
+#include "engine/interface/Button.h"
 
 #include <functional>
 

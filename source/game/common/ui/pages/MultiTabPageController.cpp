@@ -1,6 +1,7 @@
 #include "MultiTabPageController.h"
 
-#include "engine/Canvas.h"
+#include "engine/interface/CanvasGroup.h"
+#include "engine/interface/Canvas.h"
 
 REGISTER_COMPONENT(Common::MultiTabPageController)
 

@@ -1,7 +1,7 @@
 #include "SlideAnimatedCanvas.h"
 
-#include "engine/Animator.h"
-#include "engine/Canvas.h"
+#include "engine/animation/Animator.h"
+#include "engine/interface/Canvas.h"
 #include "game/common/animation/AnimatorStateHandler.h"
 
 REGISTER_COMPONENT(Common::SlideAnimatedCanvas)

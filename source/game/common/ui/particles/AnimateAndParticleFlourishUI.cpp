@@ -1,6 +1,6 @@
 #include "AnimateAndParticleFlourishUI.h"
 
-#include "engine/Animator.h"
+#include "engine/animation/Animator.h"
 
 REGISTER_COMPONENT(Common::AnimateAndParticleFlourishUI)
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Template.h"
+#include "engine/world/Template.h"
 
 class Animator;
 

@@ -1,6 +1,6 @@
 #include "QuorvUIParticle.h"
 
-#include "engine/Particles.h"
+#include "engine/drawing/Particles.h"
 
 #include <algorithm>
 

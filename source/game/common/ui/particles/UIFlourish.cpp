@@ -3,7 +3,7 @@
 #include "QuorvUIParticle.h"
 #include "UIParticleFactory.h"
 
-#include "engine/Animator.h"
+#include "engine/animation/Animator.h"
 #include "game/common/sound/SoundManager.h"
 
 REGISTER_COMPONENT(Common::UIFlourish)

@@ -1,8 +1,8 @@
 #include "UIParticleFactory.h"
 
 #include "QuorvUIParticle.h"
-#include "engine/Input.h"
-#include "engine/Log.h"
+#include "engine/core/Log.h"
+#include "engine/interface/Input.h"
 
 #include <algorithm>
 

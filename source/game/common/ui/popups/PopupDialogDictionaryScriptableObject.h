@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Template.h"
+#include "engine/world/Template.h"
 #include "game/common/utilities/ScriptableObjectExtensions.h"
 
 namespace Common

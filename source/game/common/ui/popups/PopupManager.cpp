@@ -1,7 +1,7 @@
 #include "PopupManager.h"
 
-#include "engine/Clock.h"
-#include "engine/Json.h"
+#include "engine/core/Json.h"
+#include "engine/world/Clock.h"
 #include "game/common/scenes/LoadingManager.h"
 #include "game/common/time/TimeSync.h"
 #include "game/common/ui/dialogs/BasePopupDialogController.h"

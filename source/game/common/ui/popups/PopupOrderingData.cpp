@@ -1,7 +1,7 @@
 #include "PopupOrderingData.h"
 
-#include "engine/Json.h"
-#include "engine/Log.h"
+#include "engine/core/Json.h"
+#include "engine/core/Log.h"
 #include "services/RemoteConfig.h"
 
 #include <cstdio>

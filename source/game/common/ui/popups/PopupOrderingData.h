@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/DateTime.h"
+#include "engine/core/DateTime.h"
 #include "game/common/config/RemoteReader.h"
 
 #include <string>

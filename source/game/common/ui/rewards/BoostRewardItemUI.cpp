@@ -1,6 +1,6 @@
 #include "BoostRewardItemUI.h"
 
-#include "engine/Widgets.h"
+#include "engine/interface/Image.h"
 
 REGISTER_COMPONENT(Common::BoostRewardItemUI)
 

@@ -3,9 +3,9 @@
 #include "FlyToTargetUI.h"
 #include "RewardUIEarnedText.h"
 
-#include "engine/Canvas.h"
-#include "engine/Log.h"
-#include "engine/Random.h"
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/interface/Canvas.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/menu/MainMenuMetaController.h"
 

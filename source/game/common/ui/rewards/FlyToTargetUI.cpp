@@ -1,8 +1,8 @@
 #include "FlyToTargetUI.h"
 
-#include "engine/Animator.h"
-#include "engine/Canvas.h"
-#include "engine/Clock.h"
+#include "engine/animation/Animator.h"
+#include "engine/interface/Canvas.h"
+#include "engine/world/Clock.h"
 #include "game/common/animation/AnimatorStateHandler.h"
 #include "game/common/ui/motion/Curve.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Animator.h"
-#include "engine/Template.h"
+#include "engine/animation/Animator.h"
+#include "engine/world/Template.h"
 #include "game/common/utilities/ScriptableObjectExtensions.h"
 
 class Image;

@@ -1,6 +1,7 @@
 #include "GachaBoxUI.h"
 
-#include "engine/Widgets.h"
+#include "engine/drawing/Picture.h"
+#include "engine/interface/Image.h"
 
 #include <algorithm>
 

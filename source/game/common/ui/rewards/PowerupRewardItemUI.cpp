@@ -1,6 +1,6 @@
 #include "PowerupRewardItemUI.h"
 
-#include "engine/Widgets.h"
+#include "engine/interface/Image.h"
 
 REGISTER_COMPONENT(Common::PowerupRewardItemUI)
 

@@ -2,7 +2,8 @@
 
 #include "FlyToTargetUI.h"
 
-#include "engine/Widgets.h"
+#include "engine/drawing/Picture.h"
+#include "engine/interface/Image.h"
 #include "game/common/sound/SoundManager.h"
 
 REGISTER_COMPONENT(Common::RewardItemUI)

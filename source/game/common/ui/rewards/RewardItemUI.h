@@ -2,8 +2,8 @@
 
 #include "RewardType.h"
 
-#include "engine/Component.h"
-#include "engine/Picture.h"
+#include "engine/drawing/Picture.h"
+#include "engine/world/Component.h"
 
 class Image;
 

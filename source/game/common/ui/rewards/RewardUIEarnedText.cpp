@@ -1,7 +1,7 @@
 #include "RewardUIEarnedText.h"
 
-#include "engine/Animator.h"
-#include "engine/Widgets.h"
+#include "engine/animation/Animator.h"
+#include "engine/interface/Text.h"
 #include "game/common/animation/AnimatorStateHandler.h"
 
 REGISTER_COMPONENT(Common::RewardUIEarnedText)

@@ -4,7 +4,7 @@
 #include "RewardItemUI.h"
 #include "RewardUIEarnedText.h"
 
-#include "engine/Log.h"
+#include "engine/core/Log.h"
 
 #include <algorithm>
 #include <cctype>

@@ -3,7 +3,7 @@
 #include "GachaBoxData.h"
 #include "RewardType.h"
 
-#include "engine/Component.h"
+#include "engine/world/Component.h"
 
 #include <map>
 #include <optional>

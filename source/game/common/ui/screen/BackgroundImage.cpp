@@ -1,6 +1,8 @@
 #include "BackgroundImage.h"
 
-#include "engine/Widgets.h"
+#include "engine/drawing/Picture.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Rectangle.h"
 
 #include <algorithm>
 

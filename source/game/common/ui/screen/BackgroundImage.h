@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Component.h"
-#include "engine/Picture.h"
+#include "engine/drawing/Picture.h"
+#include "engine/world/Component.h"
 
 class Image;
 

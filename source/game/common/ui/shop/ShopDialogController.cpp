@@ -1,6 +1,7 @@
 #include "ShopDialogController.h"
 
-#include "engine/Widgets.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Button.h"
 #include "game/common/ui/Parts.h"
 
 REGISTER_COMPONENT(Common::ShopDialogController)

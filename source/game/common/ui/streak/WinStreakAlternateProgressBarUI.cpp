@@ -1,9 +1,12 @@
 #include "WinStreakAlternateProgressBarUI.h"
 
+#include "engine/interface/Rectangle.h"
+#include "engine/interface/Slider.h"
+#include "engine/interface/CanvasGroup.h"
+#include "engine/interface/Text.h"
 #include "WinStreakAlternateStepUI.h"
 #include "WinStreakDescriptionDialog.h"
 #include "WinStreakMultiplierUI.h"
-#include "engine/Widgets.h"
 #include "game/common/progression/WinStreakManager.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/motion/MaskableGraphicOffscreenCallbackHandler.h"

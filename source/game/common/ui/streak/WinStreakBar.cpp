@@ -1,7 +1,9 @@
 #include "WinStreakBar.h"
 
-#include "engine/Clock.h"
-#include "engine/Widgets.h"
+#include "engine/world/Clock.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/Slider.h"
+#include "engine/interface/CanvasGroup.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/WinStreakManager.h"
 #include "game/common/ui/Parts.h"

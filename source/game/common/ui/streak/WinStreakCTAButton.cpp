@@ -1,9 +1,10 @@
 #include "WinStreakCTAButton.h"
 
 #include "WinStreakMultiplierUI.h"
-#include "engine/Animator.h"
-#include "engine/Texts.h"
-#include "engine/Widgets.h"
+#include "engine/animation/Animator.h"
+#include "engine/interface/Texts.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/Image.h"
 #include "game/common/animation/AnimatorStateHandler.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/sound/SoundManager.h"

@@ -1,6 +1,6 @@
 #include "WinStreakDescriptionDialog.h"
 
-#include "engine/Widgets.h"
+#include "engine/interface/Button.h"
 #include "game/common/ui/Parts.h"
 
 #include <algorithm>

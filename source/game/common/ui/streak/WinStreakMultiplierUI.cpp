@@ -1,6 +1,7 @@
 #include "WinStreakMultiplierUI.h"
 
-#include "engine/Widgets.h"
+#include "engine/drawing/Picture.h"
+#include "engine/interface/Image.h"
 #include "game/common/ui/Parts.h"
 #include "game/events/EventManager.h"
 

@@ -1,8 +1,10 @@
 #include "WinStreakOverviewDialogController.h"
 
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/Button.h"
 #include "WinStreakBar.h"
 #include "WinStreakCTAButton.h"
-#include "engine/Widgets.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"
 

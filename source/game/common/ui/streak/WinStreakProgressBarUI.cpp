@@ -1,7 +1,8 @@
 #include "WinStreakProgressBarUI.h"
 
+#include "engine/interface/Text.h"
+#include "engine/interface/Slider.h"
 #include "WinStreakDescriptionDialog.h"
-#include "engine/Widgets.h"
 #include "game/common/ui/Parts.h"
 
 REGISTER_COMPONENT(Common::WinStreakProgressBarUI)

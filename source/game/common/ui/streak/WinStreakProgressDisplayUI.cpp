@@ -1,6 +1,6 @@
 #include "WinStreakProgressDisplayUI.h"
 
-#include "engine/Widgets.h"
+#include "engine/interface/Text.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"
 

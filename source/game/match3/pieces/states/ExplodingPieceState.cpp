@@ -1,15 +1,15 @@
 #include "ExplodingPieceState.h"
 
-#include "engine/Log.h"
+#include "engine/core/Log.h"
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/match3/board/SoundDictionary.h"
 #include "game/match3/board/Tile.h"
 #include "game/match3/effects/MatchEffectsFactory.h"
+#include "game/match3/ending/EndGameManager.h"
 #include "game/match3/pieces/Piece.h"
 #include "game/match3/pieces/VariantExplodeAnimationSystem.h"
 #include "game/match3/powerups/BurstsDataManager.h"
-#include "game/match3/ending/EndGameManager.h"
 #include "game/match3/session/GameModeMatch3.h"
 
 REGISTER_COMPONENT(Match3::ExplodingPieceState)

@@ -1,6 +1,6 @@
 #include "FallingPieceState.h"
 
-#include "engine/Animator.h"
+#include "engine/animation/Animator.h"
 #include "game/match3/pieces/Piece.h"
 #include "game/match3/pieces/PieceMover.h"
 

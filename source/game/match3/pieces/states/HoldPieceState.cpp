@@ -1,6 +1,6 @@
 #include "HoldPieceState.h"
 
-#include "engine/Animator.h"
+#include "engine/animation/Animator.h"
 #include "game/match3/board/Tile.h"
 #include "game/match3/goals/PieceCollectionManager.h"
 #include "game/match3/pieces/Piece.h"

@@ -1,6 +1,6 @@
 #include "MatchedPieceState.h"
 
-#include "engine/Animator.h"
+#include "engine/animation/Animator.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/matching/MatchHandler.h"
 #include "game/match3/pieces/Piece.h"

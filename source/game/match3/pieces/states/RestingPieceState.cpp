@@ -1,6 +1,6 @@
 #include "RestingPieceState.h"
 
-#include "engine/Clock.h"
+#include "engine/world/Clock.h"
 #include "game/match3/board/FallCalculator.h"
 #include "game/match3/board/Tile.h"
 #include "game/match3/pieces/Piece.h"

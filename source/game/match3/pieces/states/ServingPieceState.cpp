@@ -1,6 +1,6 @@
 #include "ServingPieceState.h"
 
-#include "engine/Log.h"
+#include "engine/core/Log.h"
 #include "game/match3/board/FallCalculator.h"
 #include "game/match3/board/Tile.h"
 #include "game/match3/pieces/Piece.h"

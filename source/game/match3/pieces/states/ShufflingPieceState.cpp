@@ -1,6 +1,6 @@
 #include "ShufflingPieceState.h"
 
-#include "engine/Clock.h"
+#include "engine/world/Clock.h"
 #include "game/common/states/StateMachine.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/BoardView.h"

@@ -1,6 +1,6 @@
 #include "SwappingPieceState.h"
 
-#include "engine/Clock.h"
+#include "engine/world/Clock.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/BoardView.h"

@@ -1,9 +1,0 @@
-#include "Control.h"
-
-#include "Canvas.h"
-
-bool Control::MayBeUsed() const
-{
-    return IsInteractable && IsWorking() && !IsDestroyed() && !GetObject().IsDestroyed() &&
-           CanvasGroup::IsInteractableAt(GetObject()) && Canvas::IsShownAt(GetObject());
-}

@@ -1,0 +1,133 @@
+#pragma once
+
+#include <compare>
+#include <cstddef>
+#include <cstdint>
+#include <functional>
+#include <type_traits>
+#include <utility>
+
+class Referable;
+
+// What all references to one thing share. It outlives the thing and then answers "gone".
+struct Anchor
+{
+    Referable* Target = nullptr;
+    std::uint64_t Id = 0;
+    int References = 0;
+    Referable* Copy = nullptr; // while its tree is being cloned: what the copies refer to instead
+};
+
+// Anything that may be referred to beyond a call: objects, components, and plain things whose identity matters.
+// Ids are never used twice, so "who hit me" stays true when memory is recycled.
+class Referable
+{
+public:
+    Referable();
+    Referable(const Referable&) : Referable() {}
+    Referable& operator=(const Referable&) { return *this; }
+    virtual ~Referable();
+
+    std::uint64_t Id() const { return _id; }
+    Anchor* GetAnchor();
+
+    // A task that still runs keeps the memory of its component, though nobody finds the component any more.
+    void Keep() { ++_keepers; }
+    void Release();
+
+protected:
+    // All references go absent now; the memory follows when nobody keeps it.
+    void Retire();
+
+private:
+    Anchor* _anchor = nullptr;
+    std::uint64_t _id;
+    int _keepers = 0;
+    bool _retired = false;
+
+    void LetGoOfAnchor();
+};
+
+// The way to keep an object or component: it is absent once the thing is gone. T may be forward-declared.
+template <class T>
+class Ref
+{
+public:
+    Ref() = default;
+    Ref(std::nullptr_t) {}
+    template <class U>
+    Ref(U* target) requires std::is_convertible_v<U*, T*> : Ref(target ? AnchorOf(target) : nullptr, 0)
+    {
+    }
+    Ref(const Ref& other) : Ref(other._anchor, 0) {}
+    template <class U>
+    Ref(const Ref<U>& other) requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>)
+        : Ref(other.GetAnchor(), 0)
+    {
+    }
+    Ref(Ref&& other) noexcept : _anchor(std::exchange(other._anchor, nullptr)) {}
+    ~Ref() { Drop(); }
+
+    Ref& operator=(Ref other) noexcept
+    {
+        std::swap(_anchor, other._anchor);
+        return *this;
+    }
+
+    T* Get() const
+    {
+        if (!_anchor || !_anchor->Target)
+            return nullptr;
+        if constexpr (std::is_base_of_v<Referable, T>)
+            return static_cast<T*>(_anchor->Target);
+        else
+            return dynamic_cast<T*>(_anchor->Target);
+    }
+    T* operator->() const { return Get(); }
+    T& operator*() const { return *Get(); }
+    operator T*() const { return Get(); }
+    explicit operator bool() const { return _anchor && _anchor->Target; }
+
+    // Stays what it was after the thing is gone; 0 when there never was one.
+    std::uint64_t Id() const { return _anchor ? _anchor->Id : 0; }
+    Anchor* GetAnchor() const { return _anchor; }
+
+    bool operator==(const Ref& other) const { return Living() == other.Living(); }
+    bool operator==(std::nullptr_t) const { return !Living(); }
+    template <class U>
+    bool operator==(U* other) const requires std::is_convertible_v<U*, const T*>
+    {
+        return Get() == other;
+    }
+    std::strong_ordering operator<=>(const Ref& other) const { return Id() <=> other.Id(); }
+
+private:
+    Anchor* _anchor = nullptr;
+
+    Ref(Anchor* anchor, int) : _anchor(anchor)
+    {
+        if (_anchor)
+            ++_anchor->References;
+    }
+    template <class U>
+    static Anchor* AnchorOf(U* target)
+    {
+        if constexpr (std::is_base_of_v<Referable, U>)
+            return const_cast<std::remove_const_t<U>*>(target)->GetAnchor();
+        else
+            return dynamic_cast<Referable*>(target)->GetAnchor();
+    }
+    Referable* Living() const { return _anchor ? _anchor->Target : nullptr; }
+    void Drop()
+    {
+        if (_anchor && --_anchor->References == 0 && !_anchor->Target)
+            delete _anchor;
+        _anchor = nullptr;
+    }
+};
+
+template <class T>
+struct std::hash<Ref<T>>
+{
+    std::size_t operator()(const Ref<T>& reference) const { return std::hash<std::uint64_t>{}(reference.Id()); }
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/world/Component.h"
+
+// Sorts all that is drawn below its object as one.
+class SortingGroup : public Component
+{
+public:
+    std::string SortingLayer = "Default";
+    int Order = 0;
+
+    void BeginDrawing(Drawing& drawing) const override;
+
+private:
+    FIELDS(SortingLayer, Order)
+};

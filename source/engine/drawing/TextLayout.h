@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Color.h"
+#include "engine/core/Vector.h"
+
+#include <optional>
+#include <string_view>
+#include <vector>
+
+// Where the letters of a text stand, all lengths as shares of the font size. Knows <b> and <color=#rrggbb>.
+struct TextLayout
+{
+    struct Letter
+    {
+        char32_t Code = 0;
+        bool IsBold = false;
+        std::optional<Color> Tint;
+        Vector2 Pen; // on the base line: from the line's aligned edge, and down from the first line's top
+    };
+    std::vector<Letter> Letters;
+    Vector2 Size;
+
+    // Lines break at spaces when there is a width; they stand left of, around or right of 0 by `align` from 0 to 1.
+    static TextLayout Make(std::string_view text, bool isBold, float width = 0, float align = 0);
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/core/Vector.h"
+
+#include <string>
+
+// The game's window: shows each frame's picture, and tells the input and the world what the player does to it.
+class Window
+{
+public:
+    static bool Open(const std::string& title); // false without a display
+    static void Close();
+
+    static void HandleEvents();
+    static bool IsMinimised();
+    static void WaitForNextFrame(); // a steady 60 a second, also where the display does not set the pace
+};

@@ -1,0 +1,116 @@
+#include "InputField.h"
+
+#include "Text.h"
+#include "Input.h"
+
+REGISTER_COMPONENT(InputField)
+
+namespace
+{
+Ref<InputField> focused;
+
+bool IsInsideLetter(char byte)
+{
+    return (byte & 0xC0) == 0x80;
+}
+
+int CountLetters(const std::string& text)
+{
+    return static_cast<int>(std::count_if(text.begin(), text.end(), [](char byte) { return !IsInsideLetter(byte); }));
+}
+
+void RemoveLastLetter(std::string& text)
+{
+    while (!text.empty() && IsInsideLetter(text.back()))
+        text.pop_back();
+    if (!text.empty())
+        text.pop_back();
+}
+
+char32_t CodeOf(std::string_view letter)
+{
+    const auto first = static_cast<unsigned char>(letter.front());
+    char32_t code = letter.size() == 1 ? first : first & (0x7F >> letter.size());
+    for (const char byte : letter.substr(1))
+        code = code << 6 | (byte & 0x3F);
+    return code;
+}
+}
+
+void InputField::Set(std::string content)
+{
+    if (Label)
+        Label->SetContent(content);
+    if (content == Content)
+        return;
+    Content = std::move(content);
+    Edited(Content);
+}
+
+void InputField::Focus()
+{
+    if (HasFocus())
+        return;
+    if (focused)
+        focused->LeaveFocus();
+    focused = this;
+}
+
+void InputField::LeaveFocus()
+{
+    if (!HasFocus())
+        return;
+    focused = nullptr;
+    Entered(Content);
+}
+
+bool InputField::HasFocus() const
+{
+    return focused == this;
+}
+
+InputField* InputField::GetFocused()
+{
+    return focused;
+}
+
+void InputField::Press()
+{
+    Focus();
+}
+
+void InputField::Update()
+{
+    if (!HasFocus())
+        return;
+    if (!MayBeUsed())
+        return LeaveFocus();
+    TypeLetters(Input::GetTypedText());
+    if (Input::WasKeyPressed("Backspace"))
+    {
+        std::string shorter = Content;
+        RemoveLastLetter(shorter);
+        Set(std::move(shorter));
+    }
+    if (Input::WasKeyPressed("Return"))
+        LeaveFocus();
+}
+
+void InputField::TypeLetters(std::string_view typed)
+{
+    std::string content = Content;
+    while (!typed.empty())
+    {
+        std::size_t length = 1;
+        while (length < typed.size() && IsInsideLetter(typed[length]))
+            ++length;
+        const std::string_view letter = typed.substr(0, length);
+        typed.remove_prefix(length);
+        if (MaximumLength > 0 && CountLetters(content) >= MaximumLength)
+            break;
+        if (!Accepts || Accepts(content, CodeOf(letter)))
+            content += letter;
+    }
+    if (content != Content)
+        Set(std::move(content));
+}

@@ -1,0 +1,3 @@
+#include "LayoutElement.h"
+
+REGISTER_COMPONENT(LayoutElement)

@@ -1,0 +1,3 @@
+#include "BoxCollider.h"
+
+REGISTER_COMPONENT(BoxCollider)

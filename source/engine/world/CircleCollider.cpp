@@ -1,0 +1,3 @@
+#include "CircleCollider.h"
+
+REGISTER_COMPONENT(CircleCollider)

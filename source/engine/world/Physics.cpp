@@ -1,0 +1,342 @@
+#include "Physics.h"
+
+#include "Body.h"
+#include "Clock.h"
+#include "Phases.h"
+#include "engine/core/Log.h"
+
+#include <box2d/box2d.h>
+#include <set>
+
+REGISTER_COMPONENT(Body)
+
+namespace
+{
+constexpr double StepLength = 1.0 / 60;
+constexpr int MostSteps = 4;     // a frame; after a long pause the rest of the time is dropped
+constexpr float Margin = 0.02f;  // bodies come to rest this close to each other
+constexpr float Touch = 0.0001f; // neighbouring tiles share an edge and yet don't overlap
+
+using Contact = std::pair<Ref<Collider>, Ref<Collider>>;
+
+std::vector<Collider*> colliders;
+std::vector<Body*> bodies;
+std::set<Contact> contacts;
+double pending = 0;
+
+b2World& Plane()
+{
+    static b2World plane({0, -9.81f});
+    return plane;
+}
+
+b2Body& Ground()
+{
+    static b2Body& ground = []() -> b2Body&
+    {
+        const b2BodyDef definition;
+        return *Plane().CreateBody(&definition);
+    }();
+    return ground;
+}
+
+b2Vec2 ToPlane(Vector2 vector)
+{
+    return {vector.X, vector.Y};
+}
+
+constexpr float Degree = std::numbers::pi_v<float> / 180;
+
+template <class Test>
+std::vector<Hit> Collect(std::uint32_t mask, const Test& test)
+{
+    std::vector<Hit> hits;
+    for (Collider* collider : colliders)
+        if (mask >> collider->GetObject().Layer & 1 && !collider->GetObject().IsDestroyed() &&
+            test(collider->GetShape()))
+            hits.push_back({collider, 0, collider->GetShape().Center});
+    return hits;
+}
+}
+
+void Collider::OnEnabled()
+{
+    colliders.push_back(this);
+}
+
+void Collider::OnDisabled()
+{
+    std::erase(colliders, this);
+    Physics::RemoveFixture(*this);
+}
+
+// --- Queries --------------------------------------------------------------------------------------------------------
+
+std::vector<Hit> Physics::At(Vector2 point, std::uint32_t mask)
+{
+    return Collect(mask, [point](const ColliderShape& shape) { return shape.DistanceTo(point) <= 0; });
+}
+
+std::vector<Hit> Physics::InCircle(Vector2 center, float radius, std::uint32_t mask)
+{
+    return Collect(mask, [=](const ColliderShape& shape) { return shape.DistanceTo(center) <= radius; });
+}
+
+std::vector<Hit> Physics::Overlapping(const Collider& collider, std::uint32_t mask)
+{
+    const ColliderShape own = collider.GetShape();
+    std::vector<Hit> hits = Collect(mask, [&own](const ColliderShape& shape) { return own.Overlaps(shape, -Touch); });
+    std::erase_if(hits, [&collider](const Hit& hit) { return hit.What == &collider; });
+    return hits;
+}
+
+std::vector<Hit> Physics::Ray(Vector2 from, Vector2 to, std::uint32_t mask)
+{
+    std::vector<Hit> hits;
+    Sweep(from, to, 0, mask, hits);
+    return hits;
+}
+
+void Physics::Sweep(Vector2 from, Vector2 to, float radius, std::uint32_t mask, std::vector<Hit>& hits)
+{
+    hits.clear();
+    const Vector2 way = to - from;
+    const float length = way.Length();
+    for (Collider* collider : colliders)
+    {
+        const Object& object = collider->GetObject();
+        if (!(mask >> object.Layer & 1) || object.IsDestroyed())
+            continue;
+        const float share = collider->GetShape().EnteredBy(from, way, radius);
+        if (share <= 1)
+            hits.push_back({collider, share * length, from + way * share});
+    }
+    // Equally near ones come in the order of their creation, on every run.
+    std::sort(hits.begin(), hits.end(),
+              [](const Hit& a, const Hit& b)
+              { return std::pair(a.Distance, a.What.Id()) < std::pair(b.Distance, b.What.Id()); });
+}
+
+void Physics::SetGravity(Vector2 gravity)
+{
+    Plane().SetGravity(ToPlane(gravity));
+}
+
+// --- Bodies ---------------------------------------------------------------------------------------------------------
+
+void Body::OnEnabled()
+{
+    b2BodyDef definition;
+    definition.type = IsKinematic ? b2_kinematicBody : b2_dynamicBody;
+    definition.gravityScale = GravityScale;
+    _placed = GetObject().GetPosition();
+    _turned = GetObject().GetRotation();
+    definition.position = ToPlane(_placed);
+    definition.angle = _turned * Degree;
+    _body = Plane().CreateBody(&definition);
+    bodies.push_back(this);
+}
+
+void Body::OnDisabled()
+{
+    for (Collider* collider : GetObject().GetAllInChildren<Collider>(true))
+        Physics::RemoveFixture(*collider);
+    std::erase(bodies, this);
+    Plane().DestroyBody(std::exchange(_body, nullptr));
+}
+
+void Body::SetKinematic(bool kinematic)
+{
+    IsKinematic = kinematic;
+    if (_body)
+        _body->SetType(kinematic ? b2_kinematicBody : b2_dynamicBody);
+}
+
+void Body::Push(Vector2 impulse)
+{
+    // By its own mass, which the first step has not told the plane yet.
+    if (_body && !IsKinematic && Mass > 0)
+        SetVelocity(GetVelocity() + impulse / Mass);
+}
+
+void Body::AddForce(Vector2 force)
+{
+    Push(force * static_cast<float>(StepLength));
+}
+
+void Body::Spin(float impulse)
+{
+    if (_body && !IsKinematic && Mass > 0)
+        _body->SetAngularVelocity(_body->GetAngularVelocity() + impulse / Mass);
+}
+
+Vector2 Body::GetVelocity() const
+{
+    return _body ? Vector2{_body->GetLinearVelocity().x, _body->GetLinearVelocity().y} : Vector2{};
+}
+
+void Body::SetVelocity(Vector2 velocity)
+{
+    if (_body)
+        _body->SetLinearVelocity(ToPlane(velocity));
+}
+
+void Physics::RemoveFixture(Collider& collider)
+{
+    if (b2Fixture* fixture = std::exchange(collider._fixture, nullptr))
+        fixture->GetBody()->DestroyFixture(fixture);
+}
+
+// Colliders without a body above them belong to the ground.
+namespace
+{
+// There are few bodies, and many colliders without one.
+Body* FindBody(const Collider& collider)
+{
+    for (const Object* object = &collider.GetObject(); object; object = object->GetParent())
+        for (Body* body : bodies)
+            if (&body->GetObject() == object)
+                return body;
+    return nullptr;
+}
+}
+
+void Physics::BuildFixture(Collider& collider)
+{
+    Body* owner = FindBody(collider);
+    b2Body& home = owner ? *owner->_body : Ground();
+    ColliderShape shape = collider.GetShape();
+    const b2Vec2 center = home.GetLocalPoint(ToPlane(shape.Center));
+    const b2Vec2 right = home.GetLocalVector(ToPlane(shape.Right));
+    shape.Center = {center.x, center.y};
+    shape.Right = {right.x, right.y};
+    const bool isSame = collider._fixture && collider._fixture->GetBody() == &home &&
+                        Distance(shape.Center, collider._built.Center) < Touch &&
+                        Distance(shape.Right, collider._built.Right) < Touch && shape.Half == collider._built.Half &&
+                        shape.Radius == collider._built.Radius;
+    if (isSame && collider._fixture->IsSensor() == collider.IsTrigger)
+        return;
+    RemoveFixture(collider);
+    if (shape.Radius <= 0 && (shape.Half.X <= Touch || shape.Half.Y <= Touch))
+        return; // shrunk to nothing
+
+    b2CircleShape circle;
+    circle.m_p = center;
+    circle.m_radius = shape.Radius;
+    b2PolygonShape box;
+    if (shape.Radius <= 0)
+        box.SetAsBox(shape.Half.X, shape.Half.Y, center, std::atan2(right.y, right.x));
+    b2FixtureDef definition;
+    definition.shape = shape.Radius > 0 ? static_cast<b2Shape*>(&circle) : &box;
+    definition.isSensor = collider.IsTrigger;
+    definition.density = 1;
+    definition.friction = owner ? owner->Friction : 0.4f;
+    definition.restitution = owner ? owner->Bounce : 0;
+    collider._built = shape;
+    collider._fixture = home.CreateFixture(&definition);
+    if (owner && home.GetMass() > 0)
+    {
+        b2MassData mass;
+        home.GetMassData(&mass);
+        mass.I *= owner->Mass / mass.mass;
+        mass.mass = owner->Mass;
+        home.SetMassData(&mass);
+    }
+}
+
+void Physics::MoveBodies()
+{
+    if (bodies.empty())
+        return;
+    for (Body* body : bodies)
+    {
+        const Object& object = body->GetObject();
+        if (object.GetPosition() == body->_placed && object.GetRotation() == body->_turned)
+            continue;
+        body->_body->SetTransform(ToPlane(object.GetPosition()), object.GetRotation() * Degree);
+        body->_body->SetAwake(true);
+    }
+    for (Collider* collider : colliders)
+        BuildFixture(*collider);
+    Plane().Step(static_cast<float>(StepLength), 8, 3);
+    for (Body* body : bodies)
+    {
+        Object& object = body->GetObject();
+        if (!body->IsKinematic && body->_body->IsAwake())
+        {
+            const b2Vec2 position = body->_body->GetPosition();
+            object.SetPosition({position.x, position.y});
+            object.SetRotation(body->_body->GetAngle() / Degree);
+        }
+        body->_placed = object.GetPosition();
+        body->_turned = object.GetRotation();
+    }
+}
+
+// --- Contacts -------------------------------------------------------------------------------------------------------
+
+// Only those that someone listens to are looked for; a board full of silent tiles costs nothing.
+void Physics::ReportContacts()
+{
+    std::set<Contact> now;
+    for (Collider* listener : colliders)
+    {
+        if ((listener->Entered.IsEmpty() && listener->Left.IsEmpty()) || listener->GetObject().IsDestroyed())
+            continue;
+        const ColliderShape shape = listener->GetShape();
+        for (Collider* other : colliders)
+        {
+            const float gap = listener->IsTrigger || other->IsTrigger ? -Touch : Margin;
+            if (other != listener && !other->GetObject().IsDestroyed() && shape.Overlaps(other->GetShape(), gap))
+                now.insert(listener->Id() < other->Id() ? Contact{listener, other} : Contact{other, listener});
+        }
+    }
+    if (now.empty() && contacts.empty())
+        return;
+    const std::set<Contact> before = std::exchange(contacts, now);
+    const auto report =
+        [](const std::set<Contact>& some, const std::set<Contact>& others, Action<Collider*> Collider::*told)
+    {
+        const auto tell = [told](Collider* one, Collider* other)
+        {
+            if (!one || !other || one->GetObject().IsDestroyed())
+                return;
+            try
+            {
+                (one->*told)(other);
+            }
+            catch (const std::exception& error)
+            {
+                Log::Error("{}: a contact failed: {}", one->GetObject().GetPath(), error.what());
+            }
+        };
+        for (const Contact& contact : some)
+            if (!others.contains(contact))
+            {
+                tell(contact.first, contact.second);
+                tell(contact.second, contact.first);
+            }
+    };
+    report(before, now, &Collider::Left);
+    report(now, before, &Collider::Entered);
+}
+
+void Physics::Step()
+{
+    constexpr double tolerance = 1e-6; // a frame of 1/60 s is one step
+    pending = std::min(pending + Clock::GetFrameTime(), MostSteps * StepLength + tolerance);
+    for (; pending >= StepLength - tolerance; pending -= StepLength)
+    {
+        World::PhysicsStep();
+        MoveBodies();
+        ReportContacts();
+    }
+}
+
+const bool Physics::_isStepped = Phases::Add(Phase::Physics, &Physics::Step) && Phases::AddReset(
+                                                                                    []
+                                                                                    {
+                                                                                        contacts.clear();
+                                                                                        pending = 0;
+                                                                                        SetGravity({0, -9.81f});
+                                                                                    });

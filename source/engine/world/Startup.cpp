@@ -1,0 +1,30 @@
+#include "Startup.h"
+
+#include "World.h"
+#include "engine/core/Assets.h"
+#include "engine/core/Json.h"
+#include "engine/core/Log.h"
+
+namespace
+{
+struct SceneTable
+{
+    std::vector<std::string> Scenes;
+    FIELDS(Scenes)
+};
+}
+
+void Startup::FindContent()
+{
+    const std::filesystem::path home = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path();
+    Assets::SetFolders(home / "content", home / "assets");
+}
+
+void Startup::OpenFirstScene()
+{
+    SceneTable table;
+    Json::Read(Assets::ReadText("tables/scenes.json").value_or(""), table);
+    if (table.Scenes.empty())
+        return Log::Error("tables/scenes.json names no scene to begin with");
+    World::LoadScene(table.Scenes.front(), SceneMode::Single);
+}

@@ -1,0 +1,99 @@
+#include "engine/testing/ContentCheck.h"
+
+#include "TemporaryFolder.h"
+#include "WorldTest.h"
+#include "engine/world/Template.h"
+
+namespace
+{
+class Signpost : public Component
+{
+public:
+    int Miles = 0;
+    Ref<Object> Arrow;
+    Asset<Template> Flag;
+
+private:
+    FIELDS(Miles, Arrow, Flag)
+};
+}
+REGISTER_COMPONENT(Signpost)
+
+class ContentCheckTest : public WorldTest
+{
+protected:
+    TemporaryFolder _content;
+    const std::filesystem::path _contentBefore = Assets::GetContentFolder();
+
+    ContentCheckTest() { Assets::SetFolders(_content.GetPath(), Assets::GetBuiltFolder()); }
+    ~ContentCheckTest() override
+    {
+        Template::ForgetAll();
+        Assets::SetFolders(_contentBefore, Assets::GetBuiltFolder());
+    }
+
+    static std::vector<std::string> Run()
+    {
+        std::vector<std::string> found;
+        for (const ContentCheck::Mistake& mistake : ContentCheck::Run())
+            found.push_back(fmt::format("{}:{}: {}", mistake.File, mistake.Line, mistake.Text));
+        return found;
+    }
+    static std::string PostWith(const std::string& component)
+    {
+        return "{\n  \"Components\": {\n    " + component + "\n  },\n  \"Children\": [{ \"Name\": \"Arrow\" }]\n}\n";
+    }
+};
+
+TEST_F(ContentCheckTest, SoundContentHasNoMistake)
+{
+    _content.Write("templates/flag.json", "{}");
+    _content.Write("templates/post.json", PostWith(R"("Signpost": { "Miles": 3, "Arrow": "Arrow", "Flag": "flag" })"));
+    _content.Write("scenes/Road.json", R"({ "Objects": [{ "From": "post" }] })");
+    EXPECT_EQ(Run(), std::vector<std::string>());
+}
+
+TEST_F(ContentCheckTest, NamesFileAndLineOfEachMisspeltName)
+{
+    const std::pair<std::string, std::string> cases[] = {
+        {R"("Singpost": {})", "there is no component \"Singpost\""},
+        {R"("Signpost": { "Mils": 3 })", "there is no field \"Mils\""},
+        {R"("Signpost": { "Miles": "far" })", "a whole number belongs here"},
+        {R"("Signpost": { "Arrow": "Arow" })", "there is no object \"Arow\""},
+        {R"("Signpost": { "Flag": "flga" })", "there is no asset \"flga\""},
+        {R"("Text": { "Table": "signs", "Entry": "Hme" })", "there is no text \"Hme\" in the table \"signs\""},
+        {R"("SoundManager::ToggleSound": { "_selectedSoundId": "togle" })", "there is no asset \"togle\""},
+    };
+    _content.Write("texts/signs.json", R"({ "Home": "Home" })");
+    for (const auto& [component, mistake] : cases)
+    {
+        _content.Write("templates/post.json", PostWith(component));
+        EXPECT_EQ(Run(), std::vector{"templates/post.json:3: " + mistake});
+    }
+}
+
+TEST_F(ContentCheckTest, NamesTheLineWhereJsonBreaks)
+{
+    _content.Write("tables/broken.json", "{\n  \"A\": 1,\n  \"B\": ]\n}\n");
+    const auto found = Run();
+    ASSERT_EQ(found.size(), 1u);
+    EXPECT_TRUE(found[0].starts_with("tables/broken.json:3: syntax error")) << found[0];
+}
+
+TEST_F(ContentCheckTest, TheGameLogsTheSameMistakesAndGoesOn)
+{
+    _content.Write("templates/post.json", PostWith(R"("Singpost": {}, "Signpost": { "Mils": 3, "Miles": 4 })"));
+    _content.Write("scenes/Road.json",
+                   "{ \"Objects\": [\n{ \"From\": \"post\" },\n{ \"From\": \"lamp\", \"Name\": \"Lamp\" }] }");
+    Log::SetQuiet(true);
+    World::LoadScene("Road", SceneMode::Single);
+    Step(2);
+    Log::SetQuiet(false);
+
+    EXPECT_EQ(CountLogged("templates/post.json:3: there is no component \"Singpost\""), 1);
+    EXPECT_EQ(CountLogged("templates/post.json:3: there is no field \"Mils\""), 1);
+    EXPECT_EQ(CountLogged("scenes/Road.json:3: there is no usable template \"lamp\""), 1);
+    ASSERT_TRUE(World::First<Signpost>());
+    EXPECT_EQ(World::First<Signpost>()->Miles, 4);
+    EXPECT_TRUE(World::Find("Lamp"));
+}
