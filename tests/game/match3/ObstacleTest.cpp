@@ -18,16 +18,6 @@ public:
     int Hits = 0;
     bool Locks = false;
 
-    void OnTileMatched(Referable* source, int numHits) override
-    {
-        if (!HandleRocketBombHits(source) && DefaultCheckForAllowHit(source))
-            OnHit(numHits);
-    }
-    void OnAdjacentTileMatched(const SharedMatch& match, int numHits) override
-    {
-        if (IsNewMatch(match))
-            OnHit(numHits);
-    }
     bool BlocksFalling() const override { return true; }
     bool BlocksMatching() const override { return Locks; }
     void OnHit(int numHits) override { Hits += numHits; }

@@ -1,18 +1,17 @@
 #include "Board.h"
 
+#include "BoardListener.h"
 #include "BoardView.h"
 #include "FallCalculator.h"
 #include "LevelConfigFile.h"
 #include "TileFactory.h"
 #include "engine/core/Random.h"
-#include "game/match3/goals/PieceCollectionManager.h"
+#include "engine/world/World.h"
 #include "game/match3/obstacles/Obstacle.h"
 #include "game/match3/obstacles/ObstacleFactory.h"
 #include "game/match3/pieces/Piece.h"
 #include "game/match3/pieces/PieceFactory.h"
 #include "game/match3/pieces/PieceSpawnerManager.h"
-#include "game/match3/powerups/BurstsDataManager.h"
-#include "game/match3/session/LevelGoalsUI.h"
 
 REGISTER_COMPONENT(Match3::Board)
 
@@ -46,9 +45,6 @@ void Board::OnCreated()
 // The order counts: each step looks at what the ones before it made.
 void Board::Init(std::shared_ptr<LevelConfigFile> config)
 {
-    if (PieceCollectionManager::Instance)
-        PieceCollectionManager::Instance->Reset();
-
     _levelConfig = std::move(config);
     Width = _levelConfig->Width;
     Height = _levelConfig->Height;
@@ -62,15 +58,15 @@ void Board::Init(std::shared_ptr<LevelConfigFile> config)
     if (ObstacleFactory::Instance)
         ObstacleFactory::Instance->CreateInitialObstacles(*this, *_levelConfig);
     PieceFactory::Instance->CreateInitialPieces(*this, _levelConfig);
-    if (BurstsDataManager::Instance)
-        BurstsDataManager::Instance->Init(*_levelConfig);
     PieceSpawnerManager::Instance->Init(_allTiles, *_levelConfig);
-    if (LevelGoalsUI::Instance)
-        LevelGoalsUI::Instance->Init(_levelConfig->Goals, false);
+    for (BoardListener* listener : World::All<BoardListener>())
+        listener->OnBoardBuilt(*_levelConfig);
 }
 
 void Board::Clear()
 {
+    for (BoardListener* listener : World::All<BoardListener>())
+        listener->OnBoardCleared();
     BoardView->ClearGrid();
 }
 

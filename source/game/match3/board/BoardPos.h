@@ -15,6 +15,11 @@ struct BoardPos
     constexpr BoardPos operator+(BoardPos other) const { return {X + other.X, Y + other.Y}; }
     constexpr BoardPos operator-(BoardPos other) const { return {X - other.X, Y - other.Y}; }
     constexpr BoardPos operator-() const { return {-X, -Y}; }
+    // On it, or one of the eight cells around it.
+    constexpr bool IsBeside(BoardPos other) const
+    {
+        return X - other.X >= -1 && X - other.X <= 1 && Y - other.Y >= -1 && Y - other.Y <= 1;
+    }
     constexpr bool operator==(const BoardPos&) const = default;
 
     FIELDS_AS_LIST(X, Y)

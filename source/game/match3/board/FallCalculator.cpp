@@ -36,7 +36,7 @@ Tile* FallCalculator::GetNextTile(const Piece& piece) const
 
 Tile* FallCalculator::GetNextTile(BoardPos boardPos, const Piece& piece, bool checkDiagonal) const
 {
-    if (piece.Tile && piece.Tile->HasObstacle(ObstacleType::CURTAIN))
+    if (piece.Tile && piece.Tile->IsPieceCovered())
         return nullptr;
     if (!piece.GetTetheredPieces().empty())
         return GetNextTileForGroup(boardPos, Down, piece, true, piece.GetTetheredPieces());

@@ -1,8 +1,10 @@
 #pragma once
 
 #include "engine/core/Fields.h"
+#include "game/match3/pieces/PieceType.h"
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 namespace Match3
@@ -32,6 +34,8 @@ public:
     // Takes over the tiles that are new to it; its type stays.
     void Combine(const Match& other);
     bool Contains(const Tile& tile) const;
+    // That of its first piece; a disco ball's is the one it was swapped with. None when no piece is left on its tiles.
+    std::optional<PieceType> GetColor() const;
     // The ones that form a powerup.
     static constexpr bool IsBurstMatchType(MatchType type)
     {

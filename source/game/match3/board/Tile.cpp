@@ -68,6 +68,16 @@ bool Tile::ObstacleBlocksMatching() const
     return GetTopMatchBlockingObstacle() != nullptr;
 }
 
+bool Tile::IsPieceCovered() const
+{
+    return FirstOf(_obstacles, [](const Obstacle& obstacle) { return obstacle.CoversPiece(); });
+}
+
+bool Tile::IsPieceLocked() const
+{
+    return FirstOf(_obstacles, [](const Obstacle& obstacle) { return obstacle.LocksPiece(); });
+}
+
 Obstacle* Tile::GetObstacleOnTop() const
 {
     if (Obstacle* locking = GetTopMatchBlockingObstacle())

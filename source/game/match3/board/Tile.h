@@ -36,6 +36,8 @@ public:
     void RemoveObstacle(ObstacleType type);
     bool ObstacleBlocksFalling() const;
     bool ObstacleBlocksMatching() const;
+    bool IsPieceCovered() const; // it stays where it is
+    bool IsPieceLocked() const;
     // The one that hits on this tile reach: it locks the piece, else fills the cell, else lies lowest.
     Obstacle* GetObstacleOnTop() const;
     Obstacle* GetTopFallBlockingObstacle() const;

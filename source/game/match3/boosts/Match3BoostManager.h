@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/common/items/BoostManager.h"
+#include "game/match3/board/BoardListener.h"
 #include "game/match3/pieces/PieceType.h"
 
 #include <map>
@@ -11,7 +12,7 @@ class Tile;
 
 // Turns pieces into the powerups that the player chose before the level, or bought with a continue. On a board without
 // a piece to spare they wait for a later move.
-class Match3BoostManager : public Common::BoostManager
+class Match3BoostManager : public Common::BoostManager, public BoardListener
 {
 public:
     enum class BoosterCode
@@ -26,6 +27,7 @@ public:
     void OnCompleteSpawn() override;
     void UseBoost(int boostNum, int numToUse) override;
     void Reset(); // for a fresh attempt
+    void OnBoardCleared() override { Reset(); }
 
     void OnCreated() override;
 

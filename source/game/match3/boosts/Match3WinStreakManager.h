@@ -4,6 +4,7 @@
 
 #include "engine/animation/Animator.h"
 #include "game/common/progression/WinStreakManager.h"
+#include "game/match3/board/BoardListener.h"
 #include "game/match3/pieces/PieceTypePairs.h"
 
 namespace Common
@@ -18,7 +19,7 @@ class Tile;
 
 // Serves the gift for levels won in a row: a tray with powerups that fly to the board, the richer the longer the
 // streak.
-class Match3WinStreakManager : public Common::WinStreakManager
+class Match3WinStreakManager : public Common::WinStreakManager, public BoardListener
 {
 public:
     enum class AnimationState
@@ -40,6 +41,7 @@ public:
     void CelebrateInGameStreakMax(Object* flyingUIOrigin, float delaySeconds) override;
     void OnComplete() override;
     void Reset(); // for a fresh attempt
+    void OnBoardCleared() override { Reset(); }
 
     void OnCreated() override;
     void Update() override;

@@ -4,6 +4,7 @@
 
 #include "engine/drawing/Picture.h"
 #include "engine/world/Component.h"
+#include "game/match3/board/BoardListener.h"
 #include "game/match3/obstacles/ObstacleType.h"
 #include "game/match3/pieces/PieceType.h"
 
@@ -14,7 +15,7 @@ namespace Match3
 class Match3GameSettings;
 
 // Counts the progress towards the level's goals during one attempt.
-class GoalsManager : public Component
+class GoalsManager : public Component, public BoardListener
 {
 public:
     using GoalType = Match3::GoalType;
@@ -23,6 +24,7 @@ public:
     void Increment(GoalType goalType, PieceType colorType, int val);
     int GetCurrentVal(GoalType goalType, PieceType colorType, int defaultVal = 0) const;
     void Reset() { _stats.clear(); }
+    void OnBoardCleared() override { Reset(); }
 
     static bool IsAlwaysColorlessGoal(GoalType goalType);                        // ducks
     static Asset<Picture> GetGoalSprite(GoalType goalType, PieceType colorType); // in the level being played

@@ -24,12 +24,6 @@ namespace Match3
 {
 namespace
 {
-// Coins, ducks and frogs count when they have flown to their goal.
-bool CountsItself(PieceType type)
-{
-    return type == PieceType::COIN || type == PieceType::DUCK || type == PieceType::BIGDUCK || type == PieceType::FROG;
-}
-
 void UpdateEventStats(Match3EventGoalTypes goalType, int amount)
 {
     if (goalType <= Match3EventGoalTypes::None || !Common::EventManager::Instance || !Common::InGameStats::Instance)
@@ -55,7 +49,7 @@ void PieceCollectionManager::NofityMatch(const PieceInfo& pieceInfo, Tile* spawn
     const PieceType type = pieceInfo.PieceType;
     if (Piece::IsObstaclePiece(type) && ObstaclePieceGoalTracker::Instance)
         ObstaclePieceGoalTracker::Instance->IncrementNumActive(type, -1);
-    if (!CountsItself(type))
+    if (!Piece::CountsOnArrival(type))
     {
         if (DoSpawnFlyingPieceUI(type))
             _flyingPieceUISpawner->NotifyMatch(type, spawnTile);
@@ -69,7 +63,7 @@ void PieceCollectionManager::NofityMatch(const PieceInfo& pieceInfo, Tile* spawn
 
 void PieceCollectionManager::NotifyPieceReplacedByPowerup(PieceType pieceType, Tile* spawnTile)
 {
-    if (!CountsItself(pieceType) && DoSpawnFlyingPieceUI(pieceType))
+    if (!Piece::CountsOnArrival(pieceType) && DoSpawnFlyingPieceUI(pieceType))
         _flyingPieceUISpawner->NotifyMatch(pieceType, spawnTile);
     FeedObstacles(pieceType, spawnTile);
 }
@@ -91,7 +85,8 @@ ObstacleFlyingPieceSpawner* PieceCollectionManager::GetValidSpawnerToNotify(Piec
     return hungry.empty() ? nullptr : hungry.front();
 }
 
-void PieceCollectionManager::AddCollectObstacle(ObstacleType obstacleType, Obstacle& collectObstacle, int index)
+void PieceCollectionManager::AddCollectObstacle(ObstacleType obstacleType, PieceCollectObstacle& collectObstacle,
+                                                int index)
 {
     const auto spawner =
         std::ranges::find_if(_obstacleFlyingPieceSpawners, [&](const Ref<ObstacleFlyingPieceSpawner>& candidate)
@@ -174,7 +169,9 @@ Match3EventGoalTypes PieceCollectionManager::GetEventGoalType_Goal(PieceType pie
     case PieceType::VASE: return Vases;
     case PieceType::PIGGYBANK: return PiggyBanks;
     case PieceType::OYSTER: return Oysters;
-    default: return pieceType <= PieceType::COIN ? None : Unknown;
+    case PieceType::NONE:
+    case PieceType::COIN: return None;
+    default: return Piece::IsPowerup(pieceType) ? None : Unknown;
     }
 }
 
@@ -199,7 +196,9 @@ Match3EventGoalTypes PieceCollectionManager::GetEventGoalType_Obstacle(ObstacleT
     case ObstacleType::SAFE: return Safes;
     case ObstacleType::ICEMACHINE: return IceMachines;
     case ObstacleType::CURTAIN: return Curtains;
-    default: return obstacleType <= ObstacleType::HELPER ? None : Unknown;
+    case ObstacleType::NONE:
+    case ObstacleType::HELPER: return None;
+    default: return Unknown;
     }
 }
 

@@ -3,21 +3,22 @@
 #include "Match3EventGoalTypes.h"
 
 #include "engine/world/Component.h"
+#include "game/match3/board/BoardListener.h"
 #include "game/match3/obstacles/ObstacleType.h"
 #include "game/match3/pieces/PieceType.h"
 
 namespace Match3
 {
 class FlyingPieceUISpawner;
-class Obstacle;
 class ObstacleFlyingPieceSpawner;
 class Piece;
+class PieceCollectObstacle;
 class Tile;
 struct PieceInfo;
 
 // Hears of everything the board collects and decides where it counts: at the goals, on a piece that flies there, in
 // a running event.
-class PieceCollectionManager : public Component
+class PieceCollectionManager : public Component, public BoardListener
 {
 public:
     static inline Ref<PieceCollectionManager> Instance;
@@ -31,7 +32,7 @@ public:
     void NotifyPieceReplacedByPowerup(PieceType pieceType, Tile* spawnTile);
 
     // Obstacles that are fed with pieces, in the order of the level file.
-    void AddCollectObstacle(ObstacleType obstacleType, Obstacle& collectObstacle, int index);
+    void AddCollectObstacle(ObstacleType obstacleType, PieceCollectObstacle& collectObstacle, int index);
     // How many pieces of a colour they still need, and needed at first; none when nothing collects it.
     std::optional<int> GetCollectableTotalRemaining(PieceType colorType) const;
     std::optional<int> GetCollectablesStartingTotal(PieceType colorType) const;
@@ -44,6 +45,7 @@ public:
     static Match3EventGoalTypes GetEventGoalType_Powerup(PieceType powerupType);
 
     void Reset();
+    void OnBoardCleared() override { Reset(); }
     void OnEndGameSequenceStart(); // pieces cease to fly
     void OnResumeGame();
 

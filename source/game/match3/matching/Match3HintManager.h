@@ -2,6 +2,7 @@
 
 #include "HintInfo.h"
 #include "engine/world/Component.h"
+#include "game/match3/board/BoardListener.h"
 #include "game/match3/input/Directions.h"
 
 namespace Match3
@@ -19,13 +20,14 @@ enum class HintState
 NAMES(HintState, NONE, INITIAL_WAIT, WAITING, SHOWING)
 
 // Shows a player who hesitates what could be done next: one move after another, until something stirs.
-class Match3HintManager : public Component
+class Match3HintManager : public Component, public BoardListener
 {
 public:
     static inline Ref<Match3HintManager> Instance;
 
     void RunHints(); // every frame
     void Reset();
+    void OnBoardCleared() override { Reset(); }
 
     void OnCreated() override { Instance = this; }
 

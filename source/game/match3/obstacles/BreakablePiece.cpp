@@ -8,7 +8,8 @@ namespace Match3
 {
 void BreakablePiece::Init(bool show)
 {
-    _startLayerOrder = _rend->Order;
+    if (!std::exchange(_knowsOrder, true)) // grass that is set up anew may lie behind a curtain
+        _startLayerOrder = _rend->Order;
     GetObject().SetActive(show);
 }
 

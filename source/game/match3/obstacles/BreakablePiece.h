@@ -27,6 +27,7 @@ protected:
     std::vector<PieceTypeSpritePair> _pieceTypeSpritePairs;
     std::vector<PieceTypeGameObjectPair> _matchEffectPrefabs; // left behind when it breaks
     int _startLayerOrder = 0;
+    bool _knowsOrder = false;
 
     FIELDS(_rend, _pieceTypeSpritePairs, _matchEffectPrefabs)
     WATCH(ColorType)

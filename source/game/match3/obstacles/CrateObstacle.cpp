@@ -4,28 +4,13 @@
 
 #include "engine/core/Log.h"
 #include "engine/drawing/SpriteRenderer.h"
-#include "game/match3/board/Tile.h"
 #include "game/match3/effects/PieceTypeParticleRecolorer.h"
 #include "game/match3/goals/GoalsManager.h"
-#include "game/match3/pieces/Piece.h"
 
 REGISTER_COMPONENT(Match3::CrateObstacle)
 
 namespace Match3
 {
-namespace
-{
-// A disco ball's colour is the one it was swapped with.
-PieceType GetMatchColor(const SharedMatch& match)
-{
-    if (match)
-        for (const Ref<Tile>& tile : match->Tiles)
-            if (const Piece* piece = tile ? tile->Piece.Get() : nullptr)
-                return piece->GetPieceType() == PieceType::DISCO ? piece->GetColorType() : piece->GetPieceType();
-    return PieceType::NONE;
-}
-}
-
 void CrateObstacle::SetObstacleType(ObstacleType obstacle)
 {
     Obstacle::SetObstacleType(obstacle);
@@ -61,21 +46,16 @@ void CrateObstacle::SetColorType(PieceType color)
         layer->SetVisuals(color);
 }
 
-void CrateObstacle::OnTileMatched(Referable* source, int numHits)
-{
-    if (!HandleRocketBombHits(source) && DefaultCheckForAllowHit(source))
-        OnHit(numHits);
-}
-
 void CrateObstacle::OnAdjacentTileMatched(const SharedMatch& match, int numHits)
 {
-    const bool isRightColor = GetColorType() == PieceType::NONE || GetMatchColor(match) == GetColorType();
-    if (isRightColor && IsNewMatch(match))
-        OnHit(numHits);
+    const PieceType color = GetColorType();
+    if (color == PieceType::NONE || (match && match->GetColor() == color))
+        Obstacle::OnAdjacentTileMatched(match, numHits);
 }
 
 void CrateObstacle::OnHit(int numHits)
 {
+    const int before = HitsRemaining;
     HitsRemaining -= numHits;
     if (HitsRemaining <= 0)
     {
@@ -84,9 +64,7 @@ void CrateObstacle::OnHit(int numHits)
         return;
     }
     PlaySingleInstanceSfx(_hitSFX);
-    const auto layer = static_cast<std::size_t>(HitsRemaining - 1);
-    if (layer < _pieces.size())
-        _pieces[layer]->Break();
+    BreakParts(_pieces, before - 1, HitsRemaining - 1);
 }
 
 void CrateObstacle::OnMatch()

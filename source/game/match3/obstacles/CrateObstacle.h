@@ -19,7 +19,6 @@ class CrateObstacle : public Obstacle
 public:
     void SetObstacleType(ObstacleType obstacle) override;
     void SetColorType(PieceType color) override;
-    void OnTileMatched(Referable* source, int numHits) override;
     void OnAdjacentTileMatched(const SharedMatch& match, int numHits) override;
     bool BlocksFalling() const override { return true; }
     void OnHit(int numHits) override;

@@ -38,7 +38,7 @@ void GrassObstacle::SetObstacleType(ObstacleType obstacle)
         HitsRemaining = 2;
     for (std::size_t layer = 0; layer < _pieces.size(); ++layer)
         _pieces[layer]->Init(static_cast<int>(layer) < HitsRemaining);
-    if (GetTile() && GetTile()->HasObstacle(ObstacleType::CURTAIN))
+    if (GetTile() && GetTile()->IsPieceCovered())
         ChangeSortOrder(BehindCovers);
     _animationState = AnimationState::FINISHED;
 }
@@ -73,11 +73,12 @@ void GrassObstacle::OnHit(int numHits)
     if (_animationState != AnimationState::FINISHED)
         return;
     PlaySingleInstanceSfx(SoundDictionary::MATCH_GRASS);
+    const int before = HitsRemaining;
     HitsRemaining -= numHits;
     if (HitsRemaining <= 0)
         OnMatch();
     else
-        _pieces[static_cast<std::size_t>(HitsRemaining)]->Break();
+        BreakParts(_pieces, before, HitsRemaining);
 }
 
 void GrassObstacle::OnMatch()

@@ -60,11 +60,47 @@ Obstacle::DamageStates HelperObstacle::GetDamageState() const
     return ParentObstacle ? ParentObstacle->GetDamageState() : Obstacle::GetDamageState();
 }
 
+bool HelperObstacle::CoversPiece() const
+{
+    return ParentObstacle && ParentObstacle->CoversPiece();
+}
+
+bool HelperObstacle::LocksPiece() const
+{
+    return ParentObstacle && ParentObstacle->LocksPiece();
+}
+
+bool HelperObstacle::BlocksGrassSpawning() const
+{
+    return ParentObstacle && ParentObstacle->BlocksGrassSpawning();
+}
+
+bool HelperObstacle::IsHitByEachPieceOfDisco() const
+{
+    return ParentObstacle && ParentObstacle->IsHitByEachPieceOfDisco();
+}
+
+bool HelperObstacle::IsStruckDespitePowerup() const
+{
+    return ParentObstacle && ParentObstacle->IsStruckDespitePowerup();
+}
+
+bool HelperObstacle::IsWorthAHelicopter() const
+{
+    return !ParentObstacle || ParentObstacle->IsWorthAHelicopter();
+}
+
+std::vector<Ref<Tile>> HelperObstacle::GetTilesWithMostHits() const
+{
+    return ParentObstacle ? ParentObstacle->GetTilesWithMostHits() : Obstacle::GetTilesWithMostHits();
+}
+
 void HelperObstacle::DoDestroy()
 {
     Tile* tile = Tiles.empty() ? nullptr : Tiles.front().Get();
     if (!tile)
         return;
+    Tiles.clear();
     tile->RemoveObstacle(*this);
     RemoveHelicopterTarget();
     GetObject().Destroy();

@@ -20,10 +20,17 @@ public:
     ObstacleLayer GetObstacleLayer() const override;
     bool CanBeHit() const override;
     DamageStates GetDamageState() const override;
+    bool CoversPiece() const override;
+    bool LocksPiece() const override;
+    bool BlocksGrassSpawning() const override;
+    bool IsHitByEachPieceOfDisco() const override;
+    bool IsWorthAHelicopter() const override;
+    bool IsStruckDespitePowerup() const override;
+    std::vector<Ref<Tile>> GetTilesWithMostHits() const override;
     void OnHit(int) override {}
     void OnMatch() override {}
 
-    void DoDestroy();
+    void DoDestroy(); // off its tile; once
 
 private:
     FIELDS_OF(Obstacle)

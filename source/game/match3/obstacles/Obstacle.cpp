@@ -1,10 +1,12 @@
 #include "Obstacle.h"
 
-#include "HitterInfo.h"
+#include "HelperObstacle.h"
+#include "ObstacleFactory.h"
 
 #include "engine/core/Log.h"
 #include "game/common/sound/SoundManager.h"
-#include "game/match3/board/Tile.h"
+#include "game/match3/board/Board.h"
+#include "game/match3/board/BoardView.h"
 #include "game/match3/goals/PieceCollectionManager.h"
 #include "game/match3/powerups/BurstsDataManager.h"
 
@@ -30,84 +32,75 @@ Tile* Obstacle::GetTile() const
     return nullptr;
 }
 
-bool Obstacle::IsPieceCollectObstacle() const
-{
-    const ObstacleType type = GetObstacleType();
-    return type == ObstacleType::CURTAIN || type == ObstacleType::DRILL || type == ObstacleType::TREASUREMAP;
-}
-
 bool Obstacle::IsAdjacent(BoardPos origin) const
 {
-    return std::ranges::any_of(Tiles,
-                               [&](const Ref<Tile>& tile)
-                               {
-                                   if (!tile)
-                                       return false;
-                                   const BoardPos way = tile->BoardPos - origin;
-                                   return std::abs(way.X) <= 1 && std::abs(way.Y) <= 1;
-                               });
+    return std::ranges::any_of(Tiles, [&](const Ref<Tile>& tile) { return tile && tile->BoardPos.IsBeside(origin); });
 }
 
-bool Obstacle::BlocksGrassSpawning() const
+// --- Hits -----------------------------------------------------------------------------------------------------------
+
+void Obstacle::OnTileMatched(Referable* source, int numHits)
 {
-    switch (GetObstacleType())
-    {
-    case ObstacleType::BUSH:
-    case ObstacleType::MAILBOX:
-    case ObstacleType::MAGICHAT:
-    case ObstacleType::CAULDRON:
-    case ObstacleType::SEEDBOX: return true;
-    default: return false;
-    }
+    if (DamageState == DamageStates::MATCH || (MindsOnlyPowerups() && !HitRecord::IsPowerupOrConsumable(source)))
+        return;
+    if (!HandleRocketBombHits(source) && DefaultCheckForAllowHit(source))
+        OnHit(numHits);
 }
 
-bool Obstacle::DefaultCheckForAllowHit(Referable* source)
+void Obstacle::OnAdjacentTileMatched(const SharedMatch& match, int numHits)
 {
-    if (!source)
-        return true;
-    const auto* hitter = dynamic_cast<const Hitter*>(source);
-    if (_hitters.contains(source->Id()) && !(hitter && hitter->HitsAgain()))
-        return false;
-    TryAddToHitters(source);
-    return true;
-}
-
-void Obstacle::TryAddToHitters(Referable* source)
-{
-    ++_hitters[source->Id()];
+    if (DamageState != DamageStates::MATCH && !MindsOnlyPowerups() && _hitters.AddMatch(match))
+        OnHit(numHits);
 }
 
 bool Obstacle::HandleRocketBombHits(Referable* source)
 {
-    const auto* rocket = dynamic_cast<const Hitter*>(source);
-    HitterInfo* combination = rocket ? rocket->GetRocketBombCombination() : nullptr;
+    HitterInfo* combination = HitRecord::GetRocketBombCombination(source);
     if (!combination)
         return false;
-    if (_hitters.contains(source->Id()))
+    if (_hitters.Count(*source) > 0)
         return true;
 
-    TryAddToHitters(source);
+    _hitters.Add(*source);
     // Far from where the combination fired, its first rocket is the only one that counts.
-    const auto earlier = _hitters.find(combination->Id());
-    if (earlier != _hitters.end() && (!IsAdjacent(combination->Origin) || earlier->second >= _rocketBombComboHitLimit))
+    const int earlier = _hitters.Count(*combination);
+    if (earlier > 0 && (!IsAdjacent(combination->Origin) || earlier >= _rocketBombComboHitLimit))
         return true;
 
-    TryAddToHitters(combination);
+    _hitters.Add(*combination);
     OnHit(1);
     if (BlocksMatching())
         combination->HitObstacleBlocksMatching = true;
     return true;
 }
 
-bool Obstacle::IsNewMatch(const SharedMatch& match)
+// --- Many tiles, and the end ----------------------------------------------------------------------------------------
+
+void Obstacle::CreateHelpers(Object& parent, ObstacleType helperType)
 {
-    return !match || _matches.insert(match->Id()).second;
+    for (const Ref<Tile>& tile : Tiles)
+    {
+        if (tile == Tiles.front())
+            continue;
+        const BoardPos pos = tile->BoardPos;
+        HelperObstacle* helper =
+            ObstacleFactory::Instance->CreateHelperObstacle(helperType, *this, pos.X, pos.Y, &parent);
+        if (!helper)
+            continue;
+        helper->GetObject().SetLocalPosition(Board::Instance->BoardView->GetTileRestPos(pos) -
+                                             GetObject().GetLocalPosition());
+        _helperObstacles.emplace_back(helper);
+    }
 }
 
 void Obstacle::RemoveFromBoard()
 {
+    DamageState = DamageStates::MATCH;
     if (!GetTile())
         return;
+    for (const Ref<HelperObstacle>& helper : _helperObstacles)
+        if (helper)
+            helper->DoDestroy();
     for (const Ref<Tile>& tile : Tiles)
         if (tile && std::ranges::count(tile->GetObstacles(), Ref<Obstacle>(this)))
             tile->RemoveObstacle(*this);

@@ -1,19 +1,18 @@
 #pragma once
 
+#include "HitRecord.h"
 #include "ObstacleInfo.h"
 
 #include "engine/world/Component.h"
-#include "game/match3/board/Match.h"
-
-#include <map>
-#include <set>
 
 namespace Match3
 {
+class HelperObstacle;
 class Tile;
 
 // Anything on a tile that is not a piece: a crate that fills the cell, grass under the piece, a chain that locks it.
-// Hits arrive through OnTileMatched and OnAdjacentTileMatched only; each kind decides there what counts.
+// Hits arrive through OnTileMatched and OnAdjacentTileMatched only, which decide what counts; OnHit then wears the
+// obstacle down, and OnMatch ends it. A new kind is a class, a template, and an entry in the settings' ObstaclePrefabs.
 class Obstacle : public Component
 {
 public:
@@ -47,10 +46,13 @@ public:
     virtual void SetIgnoreColorTypes(const std::vector<PieceType>& ignoreTypes) { _ignoreColorTypes = ignoreTypes; }
     virtual const std::vector<PieceType>& GetIgnoreColorTypes() const { return _ignoreColorTypes; }
 
-    // Something matched, exploded or struck on one of its own tiles.
-    virtual void OnTileMatched(Referable* source, int numHits) = 0;
-    // A match beside it; none for a piece that broke outside of a match.
-    virtual void OnAdjacentTileMatched(const SharedMatch& match, int numHits) = 0;
+    // Something matched, exploded or struck on one of its own tiles. Each source hits once, a helicopter each time, a
+    // rocket-and-bomb combination by a rule of its own.
+    virtual void OnTileMatched(Referable* source, int numHits);
+    // A match beside it; none for a piece that broke outside of a match. Each match hits once.
+    virtual void OnAdjacentTileMatched(const SharedMatch& match, int numHits);
+    // Matches do nothing to it now.
+    virtual bool MindsOnlyPowerups() const { return false; }
 
     virtual bool BlocksFalling() const = 0;
     virtual bool BlocksMatching() const { return false; }
@@ -60,16 +62,28 @@ public:
     virtual bool CanBeDestroyed() const { return true; }
     virtual bool DoesDevalueHelicopterMultiTarget() const { return true; }
     virtual bool CanAlwaysBeTargetedByHelicopters() const { return false; }
-    // Kinds of many parts: where they are nearest to breaking. Helicopters go there.
-    virtual std::vector<Ref<Tile>> GetTilesWithMostHits() const { return {}; }
     virtual DamageStates GetDamageState() const { return DamageState; }
     virtual bool IsValidSpawnLocation(const Tile& /*tile*/) const { return true; }
     virtual bool IsGrass() const { return false; }
     virtual void OnHit(int numHits) = 0;
     virtual void OnMatch() = 0; // its hits have run out
     virtual void SpawnIn() {}   // it was placed during play
+    // The factory is done with it: its colour is known too.
+    virtual void OnPlaced(const ObstacleInfo& /*info*/) {}
     // True when the hit came from a rocket-and-bomb combination and has been dealt with.
     virtual bool HandleRocketBombHits(Referable* source);
+
+    // What the rest of the board asks of a kind.
+    virtual bool CoversPiece() const { return false; } // which stays put, with the grass behind the cover
+    virtual bool LocksPiece() const { return false; }  // to its tile
+    virtual bool BlocksGrassSpawning() const { return false; }
+    virtual bool IsPieceCollectObstacle() const { return false; }    // fed by flying pieces
+    virtual bool IsHitByEachPieceOfDisco() const { return false; }   // instead of once for all that lie beside it
+    virtual bool IsWorthAHelicopter() const { return true; }         // without jelly to spread
+    virtual bool IsStruckDespitePowerup() const { return false; }    // one of the player's that lies on its tile
+    virtual int GetHitsOnTile() const { return HitsRemaining; }      // that one of its tiles can take
+    virtual bool DrawsHelicoptersToWeakest() const { return false; } // of all obstacles of its type
+    virtual std::vector<Ref<Tile>> GetTilesWithMostHits() const { return {}; } // kinds of many parts: the weakest ones
 
     int GetWidth() const { return _width; }
     int GetHeight() const { return _height; }
@@ -77,13 +91,11 @@ public:
     bool DoPositionInCenter() const { return _doPositionInCenter; }
     Match3::Tile* GetTile() const; // its anchor
 
-    bool IsPieceCollectObstacle() const; // fed by flying pieces
     bool IsAdjacent(BoardPos origin) const;
-    bool BlocksGrassSpawning() const;
 
-    // Each source hits an obstacle once, a helicopter each time it arrives.
-    bool DefaultCheckForAllowHit(Referable* source);
-    void TryAddToHitters(Referable* source);
+    // Each source hits an obstacle once, a helicopter each time it arrives. Notes the ones that may.
+    bool DefaultCheckForAllowHit(Referable* source) { return _hitters.Allow(source); }
+    void TryAddToHitters(const Referable& source) { _hitters.Add(source); }
 
     void RemoveHelicopterTarget();
     void CountObstacleMatched(); // for event goals
@@ -100,13 +112,22 @@ protected:
     bool _doPositionInCenter = true;
     std::vector<PieceType> _ignoreColorTypes;
     int _rocketBombComboHitLimit = 2;
-    bool _usesHelpers = false;             // only the first tile lists it; helpers stand on the others
-    std::map<std::uint64_t, int> _hitters; // how often each source has hit it, by id
-    std::set<std::uint64_t> _matches;      // beside it, by id
+    bool _usesHelpers = false; // only the first tile lists it; helpers stand on the others
+    HitRecord _hitters;
+    std::vector<Ref<HelperObstacle>> _helperObstacles; // in the order of its further tiles
 
-    // False for a match that has hit it before; one without a record always counts.
-    bool IsNewMatch(const SharedMatch& match);
-    // The end of most kinds: off its tiles and off the board.
+    // For SetObstacleType of kinds that use helpers: one on each further tile. The parent is the obstacle's own object
+    // or a child with the same origin.
+    void CreateHelpers(Object& parent, ObstacleType helperType = ObstacleType::HELPER);
+    // Breaks the parts that a hit took, a plank or link for each point, the highest first.
+    template <class Part>
+    static void BreakParts(const std::vector<Ref<Part>>& parts, int before, int now)
+    {
+        for (int index = std::min(before, static_cast<int>(parts.size())) - 1; index >= std::max(now, 0); --index)
+            parts[static_cast<std::size_t>(index)]->Break();
+    }
+    // The end of most kinds: off its tiles with all helpers, off the board, and counted for events. From then on
+    // nothing hits it any more.
     void RemoveFromBoard();
 
     FIELDS(_obstacleType, _colorType, _width, _height, _doPositionInCenter, _ignoreColorTypes, _rocketBombComboHitLimit,

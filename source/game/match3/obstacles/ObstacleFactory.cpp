@@ -8,7 +8,6 @@
 #include "game/match3/board/BoardView.h"
 #include "game/match3/board/LevelConfigFile.h"
 #include "game/match3/board/Tile.h"
-#include "game/match3/goals/PieceCollectionManager.h"
 #include "game/match3/session/GameModeBase.h"
 #include "game/match3/session/Match3GameSettings.h"
 
@@ -130,10 +129,7 @@ Obstacle* ObstacleFactory::CreateObstacle(const ObstacleInfo& obstacleInfo, int 
     obstacle->SetObstacleType(obstacleInfo.ObstacleType);
     obstacle->SetColorType(obstacleInfo.ColorType);
 
-    if (obstacleInfo.ObstacleType == ObstacleType::HONEY && settings.SmokeParticlesPrefab)
-        Board::Instance->BoardView->AddUniqueObjectToBoard(*settings.SmokeParticlesPrefab, "SmokeParticles");
-    if (obstacle->IsPieceCollectObstacle() && PieceCollectionManager::Instance)
-        PieceCollectionManager::Instance->AddCollectObstacle(obstacleInfo.ObstacleType, *obstacle, obstacleInfo.Index);
+    obstacle->OnPlaced(obstacleInfo);
     return obstacle;
 }
 

@@ -1,30 +1,52 @@
 #pragma once
 
-#include "ObstacleType.h"
+#include "PieceCollectObstacle.h"
 
-#include "engine/world/Component.h"
-#include "game/match3/pieces/PieceType.h"
-
+#include <deque>
+#include <map>
 #include <optional>
 
 namespace Match3
 {
-class Obstacle;
-class Tile;
-
 // Feeds the obstacles of one type with matched pieces. Scenes have one for each type that collects.
 class ObstacleFlyingPieceSpawner : public Component
 {
 public:
     Match3::ObstacleType ObstacleType = Match3::ObstacleType::NONE;
 
-    virtual void AddOrderedObstacle(Obstacle& obstacle, int order) = 0; // the lowest order is filled first
-    virtual bool CanMatch(PieceType pieceType) const = 0;
-    virtual void NotifyMatch(PieceType pieceType, Tile* spawnTile) = 0;
-    virtual void Reset() = 0;
+    void AddOrderedObstacle(PieceCollectObstacle& obstacle, int order); // the lowest order is filled first
+    bool IsAcceptablePieceType(PieceType pieceType) const;
+    bool CanMatch(PieceType pieceType) const;
+    void NotifyMatch(PieceType pieceType, Tile* spawnTile);
+    // With doCollect, it has reserved a place for the piece.
+    PieceCollectObstacle* GetValidObstacle(PieceType pieceType, bool doCollect) const;
+    bool HasObstacleOfColorType(PieceType colorType) const { return CanMatch(colorType); }
+    void Reset();
 
     // How many pieces of a colour its obstacles still need, and needed at first; none when they take no such piece.
-    virtual std::optional<int> GetCollectableTotalRemaining(PieceType colorType) const = 0;
-    virtual std::optional<int> GetCollectableStartingTotal(PieceType colorType) const = 0;
+    std::optional<int> GetCollectableTotalRemaining(PieceType colorType) const;
+    std::optional<int> GetCollectableStartingTotal(PieceType colorType) const;
+
+private:
+    struct OrderedObstacle
+    {
+        Ref<PieceCollectObstacle> Obstacle;
+        int Order = 0;
+    };
+    struct Flight
+    {
+        Match3::PieceType PieceType = Match3::PieceType::NONE;
+        Ref<PieceCollectObstacle> Obstacle;
+    };
+
+    std::vector<PieceType> _acceptablePieceTypes;
+    std::vector<OrderedObstacle> _orderedObstacles;
+    std::map<Ref<Tile>, std::deque<Flight>> _spawns; // one entry for each tile whose pieces are being released
+    std::map<PieceType, int> _startingTotals;
+    float _spawnDelay = 0;
+
+    Routine Release(Ref<Tile> tile);
+
+    FIELDS(ObstacleType, _acceptablePieceTypes)
 };
 }

@@ -192,7 +192,7 @@ bool Piece::CanBeHit() const
 
 bool Piece::IsLocked() const
 {
-    return Tile && Tile->HasObstacle(ObstacleType::CHAIN);
+    return Tile && Tile->IsPieceLocked();
 }
 
 bool Piece::IsDiscoAndCannotFire() const

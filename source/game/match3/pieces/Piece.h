@@ -111,6 +111,11 @@ public:
     {
         return type == PieceType::DUCK || type == PieceType::BIGDUCK || type == PieceType::FROG;
     }
+    // Its goal counts when it has flown there, not when it leaves the board.
+    static constexpr bool CountsOnArrival(PieceType type)
+    {
+        return type == PieceType::COIN || IsIndestructibleObstaclePiece(type);
+    }
     // Flies to the goal's display when it is collected.
     static constexpr bool IsFlyingGoalPiece(PieceType type)
     {

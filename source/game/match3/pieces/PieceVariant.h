@@ -3,9 +3,7 @@
 #include "PieceType.h"
 #include "engine/world/Component.h"
 #include "game/match3/board/BoardPos.h"
-#include "game/match3/board/Match.h"
-
-#include <unordered_map>
+#include "game/match3/obstacles/HitRecord.h"
 
 namespace Match3
 {
@@ -56,12 +54,10 @@ protected:
     // For kinds that count their hits: does this one count? Each source does once, each match too.
     bool AllowsHit(Referable* source, const SharedMatch& match);
     RocketBombHitStatus HandleRocketBombHits(Referable* source);
-    bool DefaultCheckForAllowHit(Referable* source);
-    void TryAddToHitters(Referable* source);
+    bool DefaultCheckForAllowHit(Referable* source) { return _hitters.Allow(source); }
     bool IsAdjacent(BoardPos origin) const; // or on it
 
-    std::vector<std::uint64_t> _matches; // by id: a match that is over needs no memory
-    std::unordered_map<std::uint64_t, int> _hitters;
+    HitRecord _hitters;
     int _width = 1;
     int _height = 1;
     std::vector<BoardPos> _pieceShape{{0, 0}};

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/world/Component.h"
+#include "game/match3/board/BoardListener.h"
 #include "game/match3/obstacles/ObstacleType.h"
 #include "game/match3/pieces/PieceType.h"
 
@@ -16,12 +17,13 @@ class Tile;
 struct LevelConfigFile;
 
 // What firing powerups tell each other: the colours that disco balls hunt, and where helicopters are heading.
-class BurstsDataManager : public Component
+class BurstsDataManager : public Component, public BoardListener
 {
 public:
     static inline Ref<BurstsDataManager> Instance;
 
     void Init(const LevelConfigFile& config);
+    void OnBoardBuilt(const LevelConfigFile& config) override { Init(config); }
 
     // Disco balls.
     void AddValidDiscoPieceType(PieceType pieceType); // colours only

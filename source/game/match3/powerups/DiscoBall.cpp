@@ -199,13 +199,13 @@ void DiscoBall::HitNeighbour(Tile& neighbour, const Piece& piece, const SharedMa
     const Obstacle* top = neighbour.GetObstacleOnTop();
     if (!top)
         return;
-    if (top->GetObstacleType() != ObstacleType::CUPBOARD)
+    if (!top->IsHitByEachPieceOfDisco())
     {
         neighbour.MatchObstaclesAdjacent(match, 1);
         _hitTiles->insert(&neighbour);
         return;
     }
-    // Each piece beside a cupboard breaks a plate of its own.
+    // Each piece beside it hits on its own account.
     const auto ownMatch = std::make_shared<Match3::Match>();
     ownMatch->Tiles.push_back(piece.Tile);
     neighbour.MatchObstaclesAdjacent(ownMatch, 1);

@@ -177,8 +177,8 @@ bool HelicopterTargetManager::IsCandidate(const Tile& tile, bool onlyGrassRemain
     if (top && !top->CanBeHit())
         return false;
     // The player's own powerups are left alone, unless they stand in the way.
-    const bool isInTheWay = (top && top->GetObstacleType() == ObstacleType::HONEY) ||
-                            (onlyGrassRemains && tile.HasObstacle()) || HasHighestPriorityTarget(tile);
+    const bool isInTheWay = (top && top->IsStruckDespitePowerup()) || (onlyGrassRemains && tile.HasObstacle()) ||
+                            HasHighestPriorityTarget(tile);
     return !tile.Piece || !tile.Piece->IsPowerup() || isInTheWay;
 }
 
@@ -270,7 +270,7 @@ int HelicopterTargetManager::GetPieceValue(const Tile& tile) const
 int HelicopterTargetManager::GetObstacleValue(const Tile& tile) const
 {
     const Obstacle* top = tile.GetObstacleOnTop();
-    if (!top || !top->CanBeHit() || top->GetObstacleType() == ObstacleType::JELLY)
+    if (!top || !top->CanBeHit() || !top->IsWorthAHelicopter())
         return 0;
     const bool isLastGrass = GoalsManager::GetObstacleGoal(top->GetObstacleType()) == GoalType::GRASS &&
                              HasGoalRemaining(GoalType::GRASS, top->GetColorType()) && CountRemainingGoals() == 1;
@@ -336,7 +336,7 @@ bool HelicopterTargetManager::IsValidTarget(DetailedTarget& target, bool isReche
         isAlwaysGood = obstacle->CanAlwaysBeTargetedByHelicopters();
         if (isAlwaysGood)
             break;
-        hitsNeeded += obstacle->GetObstacleType() == ObstacleType::TEACUPSHELF ? 1 : obstacle->HitsRemaining;
+        hitsNeeded += obstacle->GetHitsOnTile();
         numAiming += Bursts().GetNumHelicoptersTargeting(obstacle);
     }
 
@@ -375,26 +375,23 @@ HelicopterTargetManager::Target HelicopterTargetManager::ChooseRandomValidTarget
 HelicopterTargetManager::Target HelicopterTargetManager::GetInternalPriorityTarget(const Target& target,
                                                                                    const Targets& available) const
 {
-    if (target->Piece && target->Piece->GetPieceType() == PieceType::LANTERN)
-        return PreferHitLantern(target, available);
-    if (!target->Obstacle)
-        return target;
-    if (target->Obstacle->GetObstacleType() == ObstacleType::MOLEBOX)
-        return PreferWeakestMoleBox(target, available);
-    return PreferWeakestPart(target);
-}
-
-HelicopterTargetManager::Target HelicopterTargetManager::PreferHitLantern(const Target& target,
-                                                                          const Targets& available) const
-{
-    const auto isHitLantern = [](const Target& other)
+    const auto isBegun = [&](const Target& other)
     {
-        return other->Piece && other->Piece->GetPieceType() == PieceType::LANTERN &&
+        return other->Piece && other->Piece->GetPieceType() == target->Piece->GetPieceType() &&
                other->Piece->GetCurrentPieceVariant()->HasBeenHit();
     };
-    Targets lanterns;
-    std::ranges::copy_if(available, std::back_inserter(lanterns), isHitLantern);
-    return isHitLantern(target) || lanterns.empty() ? target : ChooseRandomValidTarget(std::move(lanterns));
+    if (target->Piece && isBegun(target))
+        return target;
+    Targets begun;
+    if (target->Piece)
+        std::ranges::copy_if(available, std::back_inserter(begun), isBegun);
+    if (!begun.empty())
+        return ChooseRandomValidTarget(std::move(begun));
+
+    if (!target->Obstacle)
+        return target;
+    return target->Obstacle->DrawsHelicoptersToWeakest() ? PreferWeakestOfType(target, available)
+                                                         : PreferWeakestPart(target);
 }
 
 HelicopterTargetManager::Target HelicopterTargetManager::PreferWeakestPart(const Target& target) const
@@ -409,16 +406,17 @@ HelicopterTargetManager::Target HelicopterTargetManager::PreferWeakestPart(const
     return IsValidTarget(*part, false) ? part : target;
 }
 
-HelicopterTargetManager::Target HelicopterTargetManager::PreferWeakestMoleBox(const Target& target,
-                                                                              const Targets& available) const
+HelicopterTargetManager::Target HelicopterTargetManager::PreferWeakestOfType(const Target& target,
+                                                                             const Targets& available) const
 {
-    std::map<int, Targets> boxesByHits{{target->Obstacle->HitsRemaining, {target}}};
+    const ObstacleType type = target->Obstacle->GetObstacleType();
+    std::map<int, Targets> targetsByHits{{target->Obstacle->HitsRemaining, {target}}};
     for (const Target& other : available)
-        if (other != target && other->Obstacle && other->Obstacle->GetObstacleType() == ObstacleType::MOLEBOX)
-            boxesByHits[other->Obstacle->HitsRemaining].push_back(other);
-    for (const auto& [hits, boxes] : boxesByHits)
-        if (Target box = ChooseRandomValidTarget(boxes))
-            return box;
+        if (other != target && other->Obstacle && other->Obstacle->GetObstacleType() == type)
+            targetsByHits[other->Obstacle->HitsRemaining].push_back(other);
+    for (const auto& [hits, weakest] : targetsByHits)
+        if (Target chosen = ChooseRandomValidTarget(weakest))
+            return chosen;
     return nullptr;
 }
 }

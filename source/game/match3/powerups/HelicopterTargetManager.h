@@ -73,8 +73,7 @@ private:
     bool IsValidTarget(DetailedTarget& target, bool isRecheck) const;
     Target ChooseRandomValidTarget(Targets targets) const;
     Target GetInternalPriorityTarget(const Target& target, const Targets& available) const;
-    Target PreferHitLantern(const Target& target, const Targets& available) const;
     Target PreferWeakestPart(const Target& target) const;
-    Target PreferWeakestMoleBox(const Target& target, const Targets& available) const;
+    Target PreferWeakestOfType(const Target& target, const Targets& available) const;
 };
 }

@@ -2,7 +2,6 @@
 
 #include "AnimatedCharacterUI.h"
 #include "CharacterUIController.h"
-#include "LevelGoalsUI.h"
 #include "Match3GameSettings.h"
 
 #include "engine/core/Log.h"
@@ -16,13 +15,11 @@
 #include "game/match3/board/AnimateBoard.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/LevelConfigFile.h"
-#include "game/match3/boosts/Match3BoostManager.h"
 #include "game/match3/boosts/Match3WinStreakManager.h"
 #include "game/match3/ending/EndGameManager.h"
 #include "game/match3/goals/GoalsManager.h"
 #include "game/match3/goals/PieceCollectionManager.h"
 #include "game/match3/input/HandlePlayerClicks.h"
-#include "game/match3/matching/Match3HintManager.h"
 
 #include <algorithm>
 
@@ -211,15 +208,7 @@ void GameModeMatch3::ReloadGame()
         character->Initialize(_levelIndex, _inRandomMode, true);
 
     ClearOnStartAction();
-    if (auto* boosts = dynamic_cast<Match3BoostManager*>(Common::BoostManager::Instance.Get()))
-        boosts->Reset();
-    if (Match3WinStreakManager::Instance)
-        Match3WinStreakManager::Instance->Reset();
-    if (Match3HintManager::Instance)
-        Match3HintManager::Instance->Reset(); // it knows tiles of the old board
     Board::Instance->Clear();
-    GoalsManager::Instance->Reset();
-    LevelGoalsUI::Instance->Clear();
     Board::Instance->Init(_config);
     StartMode();
     if (Match3AnalyticsManager::Instance)

@@ -1,5 +1,7 @@
 #include "LevelGoalsUI.h"
 
+#include "game/match3/board/LevelConfigFile.h"
+
 REGISTER_COMPONENT(Match3::LevelGoalsUI)
 
 namespace Match3
@@ -30,6 +32,11 @@ Object& LevelGoalsUI::CreateGroup()
     Object& group = Object::Create(*_groupPrefab, _uiParent);
     group.Name = "GoalsGroup" + std::to_string(++groupCounter);
     return group;
+}
+
+void LevelGoalsUI::OnBoardBuilt(const LevelConfigFile& config)
+{
+    Init(config.Goals, false);
 }
 
 LevelGoalUI* LevelGoalsUI::GetGoalUI(GoalType goalType) const

@@ -3,11 +3,12 @@
 #include "LevelGoalUI.h"
 
 #include "engine/world/Template.h"
+#include "game/match3/board/BoardListener.h"
 
 namespace Match3
 {
 // The level's goals above the board, in rows.
-class LevelGoalsUI : public Component
+class LevelGoalsUI : public Component, public BoardListener
 {
 public:
     static inline Ref<LevelGoalsUI> Instance;
@@ -15,6 +16,8 @@ public:
     void Init(const std::vector<LevelGoal>& goals, bool animateOn);
     LevelGoalUI* GetGoalUI(GoalType goalType) const;
     void Clear();
+    void OnBoardBuilt(const LevelConfigFile& config) override;
+    void OnBoardCleared() override { Clear(); }
     void SetText(const std::string& text);
     void Flourish(GoalType goalType);
 
