@@ -4,8 +4,11 @@
 #include "engine/core/Assets.h"
 #include "engine/world/Template.h"
 #include "game/match3/goals/GoalsManager.h"
+#include "game/match3/goals/PieceCollectionManager.h"
 #include "game/match3/obstacles/HelperObstacle.h"
 #include "game/match3/obstacles/ObstacleFactory.h"
+#include "game/match3/obstacles/PieceCollectObstacle.h"
+#include "game/match3/pieces/FlyingPiece.h"
 #include "game/match3/powerups/PowerupsFactory.h"
 #include "game/match3/session/Match3GameSettings.h"
 
@@ -39,9 +42,31 @@ public:
         RemoveFromBoard();
     }
 };
+
+// One that is fed.
+class Basket : public PieceCollectObstacle
+{
+public:
+    int Arrived = 0;
+
+    void SetObstacleType(ObstacleType obstacle) override
+    {
+        Obstacle::SetObstacleType(obstacle);
+        TotalRemaining = HitsRemaining;
+        _destPos = GetObject().GetPosition();
+    }
+    bool BlocksFalling() const override { return true; }
+    void OnHit(int) override {}
+    void OnMatch() override {}
+    void FinishCollect() override { ++Arrived; }
+
+private:
+    FIELDS_OF(PieceCollectObstacle)
+};
 }
 }
 REGISTER_COMPONENT(Match3::Trunk)
+REGISTER_COMPONENT(Match3::Basket)
 
 namespace Match3
 {
@@ -52,6 +77,11 @@ constexpr const char* TrunkTemplate = R"({
   "Components": {
     "Match3::Trunk": { "_width": 2, "_height": 2, "_usesHelpers": true, "_doPositionInCenter": false }
   }
+})";
+
+constexpr const char* BasketTemplate = R"({
+  "Name": "Basket",
+  "Components": { "Match3::Basket": { "_flyingPiecePrefab": "match3/collected_piece" } }
 })";
 
 class NewKindTest : public BoardTest
@@ -67,6 +97,7 @@ protected:
                     std::filesystem::create_symlink(entry.path(),
                                                     _content.GetPath() / folder / entry.path().filename());
         _content.Write("templates/trunk.json", TrunkTemplate);
+        _content.Write("templates/basket.json", BasketTemplate);
         Assets::SetFolders(_content.GetPath(), Assets::GetBuiltFolder());
     }
     ~NewKindTest() override
@@ -75,21 +106,31 @@ protected:
         Assets::SetFolders(_contentBefore, Assets::GetBuiltFolder());
     }
 
-    // On the cells (3, 3) to (4, 4) of a board without matches.
-    Ref<Trunk> LoadWithTrunk(int hits)
+    void LoadWithKind(ObstacleType type, const char* blueprint)
     {
         LoadRows(std::vector<std::string>(9, "........"));
         _settings = *GameModeBase::Instance->GameSettings;
-        _settings.ObstaclePrefabs.insert(_settings.ObstaclePrefabs.begin(),
-                                         {ObstacleType::SAFE, Asset<Template>("trunk")});
+        _settings.ObstaclePrefabs.insert(_settings.ObstaclePrefabs.begin(), {type, Asset<Template>(blueprint)});
         GameModeBase::Instance->GameSettings = &_settings;
+    }
+    // On the cells (3, 3) to (4, 4) of a board without matches.
+    Ref<Trunk> LoadWithTrunk(int hits)
+    {
+        LoadWithKind(ObstacleType::SAFE, "trunk");
         for (const BoardPos pos : Cells)
             Remove(pos.X, pos.Y);
-        auto* trunk = dynamic_cast<Trunk*>(ObstacleFactory::Instance->CreateObstacle(
-            {.ObstacleType = ObstacleType::SAFE, .HitsRemaining = hits}, 3, 3));
+        const ObstacleInfo info{.ObstacleType = ObstacleType::SAFE, .HitsRemaining = hits};
+        auto* trunk = dynamic_cast<Trunk*>(ObstacleFactory::Instance->CreateObstacle(info, 3, 3));
         EXPECT_TRUE(trunk);
         Step();
         return trunk;
+    }
+    static Basket& PlaceBasket(int x, int hits, int index)
+    {
+        Remove(x, 0);
+        const ObstacleInfo info{
+            .ObstacleType = ObstacleType::DRILL, .ColorType = PieceType::RED, .HitsRemaining = hits, .Index = index};
+        return dynamic_cast<Basket&>(*ObstacleFactory::Instance->CreateObstacle(info, x, 0));
     }
     static int CountGoal() { return GoalsManager::Instance->GetCurrentVal(Trunk::Goal, PieceType::NONE); }
 
@@ -175,6 +216,34 @@ TEST_F(NewKindTest, ItsLastHitCountsOnceHoweverManyCellsAreStruckInThatFrame)
     EXPECT_EQ(CountGoal(), 1);
     for (const BoardPos pos : Cells)
         EXPECT_FALSE(At(pos.X, pos.Y).HasObstacle());
+}
+
+TEST_F(NewKindTest, PiecesOfItsColourFlyToWhatCollectsThemInTheLevelsOrder)
+{
+    LoadWithKind(ObstacleType::DRILL, "basket");
+    const Basket& later = PlaceBasket(2, 3, 5);
+    const Basket& first = PlaceBasket(6, 4, 2);
+    PieceCollectionManager& collection = *PieceCollectionManager::Instance;
+    EXPECT_EQ(collection.GetCollectablesStartingTotal(PieceType::RED), 7);
+
+    const auto match = [&](PieceType type) { collection.NofityMatch(PieceInfo(type), &At(0, 5), {}); };
+    match(PieceType::BLUE);
+    for (int count = 0; count < 5; ++count)
+        match(PieceType::RED);
+    EXPECT_EQ(first.TotalRemaining, 0); // reserved before they fly
+    EXPECT_EQ(collection.GetCollectableTotalRemaining(PieceType::RED), 2);
+    EXPECT_EQ(World::All<FlyingPiece>().size(), 1u); // the others wait for their turn
+    Step(120);
+    EXPECT_EQ(first.Arrived, 4);
+    EXPECT_EQ(later.Arrived, 1);
+
+    for (int count = 0; count < 9; ++count)
+        match(PieceType::RED);
+    Step(120);
+    EXPECT_EQ(later.Arrived, 3);
+    EXPECT_FALSE(collection.GetCollectableTotalRemaining(PieceType::RED));
+    GetBoard().Clear();
+    EXPECT_FALSE(collection.GetCollectablesStartingTotal(PieceType::RED));
 }
 
 // Each answer changes what a helicopter, a disco ball, a falling piece or growing grass does with the kind.

@@ -22,6 +22,78 @@ protected:
         return text ? std::atoi(text) : otherwise;
     }
 
+    // What random levels are made of. Most kinds cover one cell and need no more than their type.
+    struct ObstacleKind
+    {
+        std::string Type;
+        int Width = 1;
+        int Height = 1;
+        std::string Details; // further fields of its record: R"(, "Direction": "UP")"
+    };
+    static const std::vector<ObstacleKind>& GetObstacleKinds()
+    {
+        static const std::vector<ObstacleKind> kinds{
+            {"CRATE"}, {"CRATE_2"}, {"CRATE_3"}, {"GRASS"}, {"GRASS_2"},
+            // CUPBOARD
+            // BOWLINGBOX
+            // MAILBOX
+            // COOKIEJAR
+            // UFOLAUNCHER
+            // POTIONS
+            // OWLSTATUE
+            // SAFE
+            // BUSH
+            // HONEY
+            // ROOFTILE
+            // ICEMACHINE
+            // STEELPIPE
+            // CURTAIN
+            // DRILL
+            // MAGICHAT
+            // CAULDRON
+            // SEEDBOX
+            // DYNAMITEBOX
+            // TEACUPSHELF
+            // BIRDHOUSE
+            // SOIL
+            // LIGHTBULB
+            // CHAIN
+            // GUMMYMAKER
+            // JELLY
+            // MOLEBOX
+            // TREASUREMAP
+        };
+        return kinds;
+    }
+
+    static std::string PlaceObstacles(int width, int height)
+    {
+        Random& random = Random::Play();
+        const std::vector<ObstacleKind>& kinds = GetObstacleKinds();
+        std::set<std::pair<int, int>> taken;
+        std::string list;
+        for (int x = 0; x < width; ++x)
+            for (int y = 0; y < height; ++y)
+            {
+                if (!random.Chance(0.1f))
+                    continue;
+                const auto last = static_cast<int>(kinds.size()) - 1;
+                const ObstacleKind& kind = kinds[static_cast<std::size_t>(random.Integer(0, last))];
+                std::set<std::pair<int, int>> cells;
+                for (int column = x; column < x + kind.Width; ++column)
+                    for (int row = y; row < y + kind.Height; ++row)
+                        if (column < width && row < height && !taken.contains({column, row}))
+                            cells.emplace(column, row);
+                if (std::ssize(cells) < kind.Width * kind.Height)
+                    continue;
+                taken.merge(cells);
+                list += fmt::format(
+                    R"({}{{"ObstacleType": "{}", "PositionX": {}, "PositionY": {}, "Width": {}, "Height": {}{}}})",
+                    list.empty() ? "" : ",", kind.Type, x, y, kind.Width, kind.Height, kind.Details);
+            }
+        return list;
+    }
+
     static std::string MakeLevel()
     {
         Random& random = Random::Play();
@@ -38,10 +110,8 @@ protected:
             return list;
         };
         constexpr const char* Powerups[] = {"ROCKET_VERTICAL", "ROCKET_HORIZONTAL", "BOMB", "HELICOPTER", "DISCO"};
-        constexpr const char* Obstacles[] = {"CRATE", "CRATE_2", "CRATE_3", "GRASS", "GRASS_2"};
         const std::string holes = placeSome(random.Chance(0.5f) ? 0.05f : 0, [] { return ""; });
-        const std::string obstacles =
-            placeSome(0.1f, [&] { return fmt::format(R"(, "ObstacleType": "{}")", Obstacles[random.Integer(0, 4)]); });
+        const std::string obstacles = PlaceObstacles(width, height);
         const std::string powerups =
             placeSome(0.15f, [&] { return fmt::format(R"(, "PieceType": "{}")", Powerups[random.Integer(0, 4)]); });
         return fmt::format(R"({{"Width": {}, "Height": {}, "TotalMoves": 16, "MissingTiles": [{}], "Obstacles": [{}],
