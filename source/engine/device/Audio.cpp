@@ -121,7 +121,6 @@ void Step()
             one.IsHeard = true;
             AudioDevice::Start(one.Id, one.What, Find(one.What.Clip).File);
         }
-    AudioDevice::Step();
 }
 
 [[maybe_unused]] const bool steps = Phases::Add(Phase::Drawing, &Step);

@@ -13,7 +13,7 @@ struct Playback
     float Pitch = 1;
     float Delay = 0; // counts as playing
     bool Loops = false;
-    bool IsMusic = false;
+    bool IsMusic = false; // heard one at a time, at its own pitch
 };
 
 using Voice = std::uint64_t; // 0 is none

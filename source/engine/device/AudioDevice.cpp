@@ -5,9 +5,8 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
 #include <algorithm>
-#include <cmath>
-#include <future>
 #include <map>
+#include <memory>
 #include <vector>
 
 namespace
@@ -30,76 +29,65 @@ struct Clip
                  MIX_MAX_VOLUME};
     }
 };
-using Loading = std::shared_future<std::shared_ptr<Clip>>;
 
 struct Sounding
 {
     Voice Who = 0;
     std::string Name;
 };
-struct Waiting
+
+// Read from its file while it plays: whole, a few minutes of music take as much memory as the rest of the game.
+struct Tune
 {
-    Voice Who;
-    Playback What;
-    Loading From;
+    Voice Who = 0;
+    std::unique_ptr<Mix_Music, decltype(&Mix_FreeMusic)> Music{nullptr, &Mix_FreeMusic};
 };
 
 bool isOpen = false;
 std::array<Sounding, Channels> sounding;
-std::vector<Waiting> waiting;
-std::map<std::pair<std::string, int>, Loading> clips; // by file and pitch
+Tune tune;                                         // there is one at a time: the next takes its place
+std::map<std::pair<std::string, int>, Clip> clips; // by file and pitch
 
-std::shared_ptr<Clip> Load(const std::string& file)
+void Load(Clip& clip, const std::string& file)
 {
-    auto clip = std::make_shared<Clip>();
     if (Mix_Chunk* chunk = Mix_LoadWAV(file.c_str()))
     {
         const auto* frames = reinterpret_cast<const Frame*>(chunk->abuf);
-        clip->Frames.assign(frames, frames + chunk->alen / sizeof(Frame));
+        clip.Frames.assign(frames, frames + chunk->alen / sizeof(Frame));
         Mix_FreeChunk(chunk);
     }
     else
         Log::Error("{} can't be played: {}", file, Mix_GetError());
-    clip->Finish();
-    return clip;
 }
 
-std::shared_ptr<Clip> Resample(const Clip& source, float pitch)
+void Resample(Clip& clip, const Clip& source, float pitch)
 {
-    auto clip = std::make_shared<Clip>();
     if (source.Frames.size() < 2)
-        return clip;
-    clip->Frames.resize(static_cast<std::size_t>(source.Frames.size() / pitch));
-    for (std::size_t index = 0; index < clip->Frames.size(); ++index)
+        return;
+    clip.Frames.resize(static_cast<std::size_t>(source.Frames.size() / pitch));
+    for (std::size_t index = 0; index < clip.Frames.size(); ++index)
     {
         const double place = std::min<double>(index * static_cast<double>(pitch), source.Frames.size() - 1.001);
         const auto before = static_cast<std::size_t>(place);
         for (int side = 0; side < 2; ++side)
-            clip->Frames[index][side] = static_cast<std::int16_t>(
+            clip.Frames[index][side] = static_cast<std::int16_t>(
                 std::lerp(static_cast<double>(source.Frames[before][side]),
                           static_cast<double>(source.Frames[before + 1][side]), place - before));
     }
-    clip->Finish();
-    return clip;
 }
 
-// Music takes a while to decode, which a thread does.
-Loading Find(const std::string& file, int pitch, bool isLong)
+Clip& Find(const std::string& file, int pitch)
 {
     const auto [place, isNew] = clips.try_emplace({file, pitch});
+    Clip& clip = place->second;
     if (!isNew)
-        return place->second;
-    const std::launch how = isLong ? std::launch::async : std::launch::deferred;
+        return clip;
     if (pitch == PitchSteps)
-        place->second = std::async(how, &Load, file).share();
+        Load(clip, file);
     else
-    {
-        const Loading source = Find(file, PitchSteps, isLong);
-        place->second =
-            std::async(how, [source, pitch] { return Resample(*source.get(), static_cast<float>(pitch) / PitchSteps); })
-                .share();
-    }
-    return place->second;
+        Resample(clip, Find(file, PitchSteps), static_cast<float>(pitch) / PitchSteps);
+    clip.Finish();
+    return clip;
 }
 
 int ChannelOf(Voice voice)
@@ -114,19 +102,29 @@ int VolumeOf(float volume)
     return static_cast<int>(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME);
 }
 
-void Begin(const Waiting& one)
+void StartTune(Voice voice, const Playback& playback, const std::string& file)
+{
+    Mix_HaltMusic(); // one that fades would keep the next one waiting
+    tune.Who = voice;
+    tune.Music.reset(Mix_LoadMUS(file.c_str()));
+    Mix_VolumeMusic(VolumeOf(playback.Volume));
+    if (!tune.Music || Mix_PlayMusic(tune.Music.get(), playback.Loops ? -1 : 1) != 0)
+        Log::Error("{} can't be played: {}", file, Mix_GetError());
+}
+
+void StartSound(Voice voice, const Playback& playback, const std::string& file)
 {
     int equal = 0;
     for (int channel = 0; channel < Channels; ++channel)
-        equal += sounding[channel].Name == one.What.Clip && Mix_Playing(channel);
-    Clip& clip = *one.From.get();
-    if (equal >= MostEqual || clip.Frames.empty())
+        equal += sounding[channel].Name == playback.Clip && Mix_Playing(channel);
+    if (equal >= MostEqual)
         return;
-    const int channel = Mix_PlayChannel(-1, &clip.Chunk, one.What.Loops ? -1 : 0);
+    Clip& clip = Find(file, std::max(1, static_cast<int>(std::lround(playback.Pitch * PitchSteps))));
+    const int channel = clip.Frames.empty() ? -1 : Mix_PlayChannel(-1, &clip.Chunk, playback.Loops ? -1 : 0);
     if (channel < 0)
         return;
-    Mix_Volume(channel, VolumeOf(one.What.Volume));
-    sounding[channel] = {one.Who, one.What.Clip};
+    Mix_Volume(channel, VolumeOf(playback.Volume));
+    sounding[channel] = {voice, playback.Clip};
 }
 
 void Close()
@@ -134,8 +132,8 @@ void Close()
     if (!isOpen)
         return;
     Mix_HaltChannel(-1);
-    waiting.clear();
-    clips.clear(); // waits for what is still loading
+    tune.Music.reset();
+    clips.clear();
     Mix_CloseAudio();
     isOpen = false;
 }
@@ -158,45 +156,23 @@ void AudioDevice::Open()
 
 void AudioDevice::Start(Voice voice, const Playback& playback, const std::filesystem::path& file)
 {
-    if (!isOpen)
-        return;
-    const int pitch = std::max(1, static_cast<int>(std::lround(playback.Pitch * PitchSteps)));
-    const Waiting one{voice, playback, Find(file.string(), pitch, playback.IsMusic)};
-    if (playback.IsMusic)
-        waiting.push_back(one);
-    else
-        Begin(one);
-}
-
-void AudioDevice::Step()
-{
-    std::erase_if(waiting,
-                  [](const Waiting& one)
-                  {
-                      if (one.From.wait_for(std::chrono::seconds(0)) == std::future_status::timeout)
-                          return false;
-                      Begin(one);
-                      return true;
-                  });
+    if (isOpen)
+        (playback.IsMusic ? StartTune : StartSound)(voice, playback, file.string());
 }
 
 void AudioDevice::Stop(Voice voice, float fadeSeconds)
 {
-    std::erase_if(waiting, [voice](const Waiting& one) { return one.Who == voice; });
-    const int channel = ChannelOf(voice);
-    if (channel < 0)
-        return;
-    if (fadeSeconds > 0)
-        Mix_FadeOutChannel(channel, static_cast<int>(fadeSeconds * 1000));
-    else
-        Mix_HaltChannel(channel);
+    const int fade = static_cast<int>(fadeSeconds * 1000);
+    if (const int channel = ChannelOf(voice); channel >= 0)
+        fade > 0 ? Mix_FadeOutChannel(channel, fade) : Mix_HaltChannel(channel);
+    else if (voice == tune.Who && tune.Music)
+        fade > 0 ? Mix_FadeOutMusic(fade) : Mix_HaltMusic();
 }
 
 void AudioDevice::SetVolume(Voice voice, float volume)
 {
-    for (Waiting& one : waiting)
-        if (one.Who == voice)
-            one.What.Volume = volume;
     if (const int channel = ChannelOf(voice); channel >= 0)
         Mix_Volume(channel, VolumeOf(volume));
+    else if (voice == tune.Who && tune.Music)
+        Mix_VolumeMusic(VolumeOf(volume));
 }

@@ -12,5 +12,4 @@ public:
     static void Start(Voice voice, const Playback& playback, const std::filesystem::path& file);
     static void Stop(Voice voice, float fadeSeconds);
     static void SetVolume(Voice voice, float volume);
-    static void Step(); // begins long clips that were loaded meanwhile
 };

@@ -56,6 +56,14 @@ void ItemShopPopup::CloseCoinShop()
     ShowCoinCount(_showCoinCount);
 }
 
+void ItemShopPopup::CloseAll()
+{
+    if (_instantiatedShopDialog)
+        _instantiatedShopDialog->CloseDialog(); // leads back here
+    if (GetObject().IsActiveSelf())
+        OnClose();
+}
+
 void ItemShopPopup::ShowCoinCount(bool shown)
 {
     if (_animator)

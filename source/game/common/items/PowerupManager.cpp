@@ -70,6 +70,12 @@ void PowerupManager::FinishDoUnlock()
         button->FinishDoUnlock();
 }
 
+void PowerupManager::CloseShop()
+{
+    if (_powerupShopPopup)
+        _powerupShopPopup->CloseAll();
+}
+
 void PowerupManager::OnIAPUpdateUI()
 {
     for (const Ref<PowerupUI>& button : _powerupSelectables)

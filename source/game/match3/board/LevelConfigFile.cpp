@@ -113,8 +113,8 @@ std::vector<PieceInfo> LevelConfigFile::GetAvailableGems() const
 {
     std::vector<PieceInfo> gems;
     for (const std::string& name : AvailableGems)
-        if (const auto type = ValueOf<PieceType>(ToUpper(name)))
-            gems.emplace_back(*type);
+        if (const PieceType type = GetPieceType(name); type != PieceType::NONE)
+            gems.emplace_back(type);
     return gems;
 }
 

@@ -7,7 +7,7 @@
 #include "game/common/items/PowerupManager.h"
 #include "game/common/progression/GameModeSettings.h"
 #include "game/common/ui/level/InGameSettingsMenuController.h"
-#include "game/match3/session/GameModeMatch3.h"
+#include "game/match3/session/GameModeBase.h"
 #include "game/tutorial/TutorialManager.h"
 
 #include <algorithm>
@@ -45,7 +45,8 @@ void ConsumablesScreen::Show(const Consumable& consumable)
     const std::string awaitedButton = GetAwaitedButton();
     if (awaitedButton == "HAMMER")
         return DisablePowerups(); // the tutorial explains that one itself
-    const auto* library = Common::GameModeSettings::GetBoosterAndPowerupGameModeSettings(GameModeMatch3::GAME_MODE);
+    const auto* library =
+        Common::GameModeSettings::GetBoosterAndPowerupGameModeSettings(GameModeBase::Instance->GetGameName());
     const Common::BoosterOrPowerupInfo* info =
         library ? Common::FindItem(library->PowerupLibrary, consumable.GetNumKey()) : nullptr;
     if (!info)

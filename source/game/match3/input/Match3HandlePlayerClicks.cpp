@@ -39,6 +39,13 @@ bool CanBePickedUp(const Tile* tile)
     return tile && tile->Piece && tile->Piece->IsInteractable() && !tile->ObstacleBlocksMatching();
 }
 
+// One that has gone off meanwhile stays on its tile until its work is done.
+bool CanBeFired(const Piece& piece)
+{
+    return piece.IsPowerup() && piece.IsValidPowerupTarget() && !piece.Tile->ObstacleBlocksMatching() &&
+           !piece.IsDiscoAndCannotFire();
+}
+
 bool CanBeSwipedTo(const Tile* tile)
 {
     return tile && !tile->IsMissingTile && !tile->ObstacleBlocksFalling() && !tile->ObstacleBlocksMatching() &&
@@ -49,6 +56,12 @@ bool CanBeSwipedTo(const Tile* tile)
 void Match3HandlePlayerClicks::OnCreated()
 {
     Instance = this;
+}
+
+void Match3HandlePlayerClicks::OnEndGame()
+{
+    DropConsumable();
+    _inputState = InputState::END_GAME;
 }
 
 std::string Match3HandlePlayerClicks::GetInputState() const
@@ -107,7 +120,7 @@ void Match3HandlePlayerClicks::BeginTouch()
 void Match3HandlePlayerClicks::Drag()
 {
     const Directions direction = SwipeManager::Instance->CheckForSwipe();
-    if (direction == Directions::NONE || !_selectedTile)
+    if (direction == Directions::NONE || !CanBePickedUp(_selectedTile))
         return;
     Tile* target = Board::Instance->GetTile(_selectedTile->BoardPos + MyExtensions::ToVector2Int(direction));
     if (!CanBeSwipedTo(target))
@@ -126,7 +139,7 @@ void Match3HandlePlayerClicks::Release()
 
     Tile* tile = GetTileUnderMouse::Run();
     const Ref<Piece> piece = tile ? tile->Piece : nullptr;
-    if (!piece || !piece->IsPowerup() || piece->IsDiscoAndCannotFire() || TutorialSwaps::IsSwapAwaited())
+    if (!piece || !CanBeFired(*piece) || TutorialSwaps::IsSwapAwaited())
         return;
     GameModeMatch3& mode = *GameModeMatch3::Instance;
     mode.OnStartMove();
@@ -216,11 +229,17 @@ void Match3HandlePlayerClicks::UseConsumable(Tile* tile)
     _inputState = InputState::CONSUMABLE_RUNNING;
 }
 
-void Match3HandlePlayerClicks::CloseConsumable()
+void Match3HandlePlayerClicks::DropConsumable()
 {
-    _pendingConsumable = nullptr;
+    if (!std::exchange(_pendingConsumable, nullptr))
+        return; // one in use clears its screen itself
     if (ConsumablesScreen::Instance)
         ConsumablesScreen::Instance->Hide();
+}
+
+void Match3HandlePlayerClicks::CloseConsumable()
+{
+    DropConsumable();
     BonusPlacing::ResumePlay();
 }
 }

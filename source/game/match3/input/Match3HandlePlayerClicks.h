@@ -22,7 +22,7 @@ public:
     };
 
     void OnShuffle() override { _inputState = InputState::SHUFFLING; }
-    void OnEndGame() override { _inputState = InputState::END_GAME; }
+    void OnEndGame() override;
     void OnResumeGame() override { _inputState = InputState::NONE; }
     void OnPauseGame() override { _inputState = InputState::PAUSE; }
     void OnMasterUnpauseGame() override { _isMasterPaused = false; }
@@ -57,6 +57,7 @@ private:
     void Release();
     void AimConsumable();
     void ReleaseConsumable();
+    void DropConsumable();
 
     FIELDS()
     WATCH(_inputState, _isMasterPaused)

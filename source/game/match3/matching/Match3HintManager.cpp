@@ -149,7 +149,7 @@ void Match3HintManager::CalculateHints()
 {
     for (const Ref<Tile>& tile : Board::Instance->GetAllTiles())
     {
-        if (tile->ObstacleBlocksMatching() || !tile->Piece)
+        if (tile->ObstacleBlocksMatching() || !MoveSearch::IsInPlay(*tile))
             continue;
         if (tile->Piece->IsPowerup())
         {
@@ -173,7 +173,7 @@ void Match3HintManager::AddPowerupHints(Tile& tile)
     for (const BoardPos offset : Board::AdjacentOffsets)
     {
         Tile* other = Board::Instance->GetTile(tile.BoardPos + offset);
-        if (!other || !other->Piece || !other->Piece->IsPowerup())
+        if (!other || other->ObstacleBlocksMatching() || !MoveSearch::IsInPlay(*other) || !other->Piece->IsPowerup())
             continue;
         isAlone = false;
         if (offset == Up || offset == Right)

@@ -46,7 +46,7 @@ bool Match3NoMovesRemainingCalculator::HasMovesRemaining()
                                {
                                    if (tile->ObstacleBlocksMatching())
                                        return false;
-                                   return (tile->Piece && tile->Piece->IsPowerup()) ||
+                                   return (MoveSearch::IsInPlay(*tile) && tile->Piece->IsPowerup()) ||
                                           FindShape(tile->BoardPos,
                                                     [](const MoveSearch& shape) { return shape.HasMove(); });
                                });

@@ -5,10 +5,15 @@
 
 namespace Match3
 {
+bool MoveSearch::IsInPlay(const Tile& tile)
+{
+    return tile.Piece && !tile.IsMissingTile && !tile.Piece->IsSpawningOrServing();
+}
+
 PieceType MoveSearch::GetPieceType(BoardPos pos)
 {
     const Tile* tile = Board::Instance->GetTile(pos);
-    const Piece* piece = tile ? tile->Piece.Get() : nullptr;
+    const Piece* piece = tile && IsInPlay(*tile) ? tile->Piece.Get() : nullptr;
     return piece && piece->IsColorPiece() ? piece->GetPieceType() : PieceType::NONE;
 }
 
@@ -42,8 +47,10 @@ Tile* MoveSearch::GetSwapTile() const
     Tile* tile = Board::Instance->GetTile(_place);
     if (!tile || tile->IsMissingTile || tile->ObstacleBlocksFalling() || tile->ObstacleBlocksMatching())
         return nullptr;
-    const PieceVariant* variant = tile->Piece ? tile->Piece->GetCurrentPieceVariant() : nullptr;
-    return variant && !variant->IsSwipable ? nullptr : tile;
+    if (!tile->Piece)
+        return tile;
+    const PieceVariant* variant = tile->Piece->GetCurrentPieceVariant();
+    return IsInPlay(*tile) && variant && variant->IsSwipable ? tile : nullptr;
 }
 
 bool MoveSearch::IsOtherCell(BoardPos pos) const

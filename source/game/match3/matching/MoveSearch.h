@@ -24,6 +24,7 @@ public:
     bool HasMove() const;
     std::vector<Ref<Tile>> GetOtherTiles() const;
 
+    static bool IsInPlay(const Tile& tile);      // it holds a piece, and none that still waits for its place
     static PieceType GetPieceType(BoardPos pos); // colours only
     static bool TileCannotMatch(BoardPos pos);
 

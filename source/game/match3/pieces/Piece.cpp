@@ -150,6 +150,11 @@ bool Piece::IsShuffling() const
     return IsIn(States.Shuffling);
 }
 
+bool Piece::IsSwapping() const
+{
+    return IsIn(States.Swapping);
+}
+
 bool Piece::IsInHold() const
 {
     return IsIn(States.Hold);
@@ -365,7 +370,7 @@ void Piece::OnSwapped(Match3::Tile* destTile, bool isMasterPiece, bool forceSwap
 
 void Piece::OnErrorMatch()
 {
-    if (IsIn(States.Swapping))
+    if (IsSwapping())
         _stateMachine->SetState(States.ErrorMatch);
 }
 
@@ -449,8 +454,6 @@ void Piece::OnExplodedByPowerup(BoardPos sourcePos, Referable* source, Action<>*
         (IsBeingMatched() && IsColorPiece()) || !_currentVariant)
         return;
 
-    if (IsIn(States.Swapping) && _currentVariant->IsSwipable)
-        States.Swapping->OnPieceExploded();
     if (IsPowerup() && Tile && Tile->BoardPos != sourcePos)
         return SpawnPowerup();
     if (!_currentVariant->OnMatched(numHits, source, nullptr))

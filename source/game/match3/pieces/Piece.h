@@ -132,6 +132,7 @@ public:
     bool IsInteractable() const;
     bool IsFalling() const;
     bool IsShuffling() const;
+    bool IsSwapping() const;
     bool IsInHold() const;
     bool IsInHoldBySource(const Referable* source) const;
     bool IsBeingMatched() const;

@@ -64,12 +64,12 @@ void PieceFactory::CreateSpecifiedPiece(const SpecifiedPiecePosition& specifiedP
     Piece& piece = InstantiatePiece();
     piece.SetPieceInfo(info);
 
-    const bool fits = tile && info.PieceType != PieceType::NONE &&
+    const bool fits = tile && piece.GetCurrentPieceVariant() &&
                       std::ranges::all_of(piece.GetShapeOffsets(),
                                           [&](BoardPos offset)
                                           {
                                               const Tile* covered = Board::Instance->GetTile(tile->BoardPos + offset);
-                                              return covered && !covered->Piece;
+                                              return covered && !covered->Piece && HasRoomForPiece(*covered);
                                           });
     if (!fits)
     {
@@ -80,6 +80,18 @@ void PieceFactory::CreateSpecifiedPiece(const SpecifiedPiecePosition& specifiedP
     }
     piece.MoveToTile(*tile, true);
     ObstaclePieceGoalTracker::Instance->CalculateForSpawn(_pieceInfos, info, 1);
+}
+
+// What locks or covers a piece has one; what fills the cell leaves no room.
+bool PieceFactory::HasRoomForPiece(const Tile& tile)
+{
+    return !tile.IsMissingTile &&
+           std::ranges::none_of(tile.GetObstacles(),
+                                [](const Ref<Obstacle>& obstacle)
+                                {
+                                    return obstacle->BlocksFalling() && !obstacle->BlocksMatching() &&
+                                           obstacle->GetObstacleLayer() != Obstacle::ObstacleLayer::TOP;
+                                });
 }
 
 Piece* PieceFactory::CreatePiece(BoardPos boardPos, const LevelConfigFile& config)

@@ -31,6 +31,7 @@ public:
         return CreatePendingPiece(columnIndex, rowIndex, 0, 0, tile);
     }
     bool CanCreatePieceWithObstacle(const Tile& tile) const;
+    static bool HasRoomForPiece(const Tile& tile); // for a piece that the level puts there
     // Colours and coins only, for the end of a won level.
     void SetFanfareValidPieceTypes();
 

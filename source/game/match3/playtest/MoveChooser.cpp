@@ -6,7 +6,7 @@
 #include "game/match3/matching/MatchCalculator.h"
 #include "game/match3/obstacles/Obstacle.h"
 #include "game/match3/pieces/Piece.h"
-#include "game/match3/session/GameModeMatch3.h"
+#include "game/match3/session/GameModeBase.h"
 #include "game/match3/session/Match3GameSettings.h"
 
 namespace Match3
@@ -34,7 +34,7 @@ float ValueOfForming(MatchType type)
 
 bool IsWanted(GoalType goal, PieceType color)
 {
-    return goal != GoalType::NONE && GameModeMatch3::Instance->HasGoalRemaining(goal, color);
+    return goal != GoalType::NONE && GameModeBase::Instance->HasGoalRemaining(goal, color);
 }
 
 bool CanBePlayed(const Tile& tile)

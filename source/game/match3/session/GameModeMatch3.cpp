@@ -7,6 +7,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/drawing/Camera.h"
+#include "engine/interface/CanvasGroup.h"
 #include "game/common/config/ABTesting_LevelData.h"
 #include "game/common/items/BoostManager.h"
 #include "game/common/items/PowerupManager.h"

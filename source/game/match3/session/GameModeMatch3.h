@@ -6,6 +6,7 @@
 
 class Button;
 class Camera;
+class CanvasGroup;
 
 namespace Common
 {
@@ -92,6 +93,7 @@ private:
     int _levelIndex = 1;
     Ref<Camera> _inGameSettingsUICamera;
     Ref<Button> _settingsButton;
+    Ref<CanvasGroup> _controls; // powerups and settings
     Ref<Object> uiRoot;
     Ref<LevelDifficultyUISwapper> _levelDifficultyUISwapper;
     Ref<Common::BackgroundImage> _backgroundImage;
@@ -101,6 +103,7 @@ private:
     bool _inRandomMode = false;
     int _numGoalsRemaining = 0;
     bool _hasBegun = false; // the player may move, or soon will
+    bool _areControlsClosed = false;
 
     bool LoadConfig();
     void BuildLevel();
@@ -124,8 +127,10 @@ private:
     void CreateSettingsMenu();
     void SetUpSettingsMenu();
     void AnnounceCompletedGoals();
+    void CloseControls();
+    void OpenControls();
 
-    FIELDS(_timeBeforeLeavingScene, _levelIndex, _inGameSettingsUICamera, _settingsButton, uiRoot,
+    FIELDS(_timeBeforeLeavingScene, _levelIndex, _inGameSettingsUICamera, _settingsButton, _controls, uiRoot,
            _levelDifficultyUISwapper, _backgroundImage)
     WATCH(_movesRemaining, _movesInProgress, _levelIndex, ReloadCount, RetryCount, IsLoaded, _numGoalsRemaining)
     OPERATIONS_OF(GameModeInterface, OnSettingsOpen, OnSettingsClose, OnSettingsQuit)

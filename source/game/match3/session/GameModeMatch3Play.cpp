@@ -6,10 +6,12 @@
 
 #include "engine/core/Log.h"
 #include "engine/world/Clock.h"
-#include "engine/interface/Button.h"
+#include "engine/interface/CanvasGroup.h"
 #include "game/common/items/BoostManager.h"
+#include "game/common/items/PowerupManager.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/sound/SoundManager.h"
+#include "game/common/ui/level/InGameSettingsMenuController.h"
 #include "game/match3/analytics/Match3AnalyticsManager.h"
 #include "game/match3/analytics/StatDescriptions.h"
 #include "game/match3/board/AnimateBoard.h"
@@ -129,14 +131,40 @@ void GameModeMatch3::Update()
     if (_movesRemaining >= 1 && HasGoalsRemaining())
     {
         _timeToNextScene = _timeBeforeLeavingScene;
+        if (_areControlsClosed) // a goal has grown
+        {
+            OpenControls();
+            HandlePlayerClicks::Instance->OnResumeGame();
+        }
         return;
     }
+    if (DidPlayerWin())
+        CloseControls();
     AnimatedCharacterUI* character = CharacterUIController::GetCharacter();
     if (character && _timeToNextScene == _timeBeforeLeavingScene && DidPlayerWin())
         character->DoIdle();
     _timeToNextScene -= Clock::GetFrameTime();
     if (_timeToNextScene <= 0)
         EndGame(false);
+}
+
+// The level is decided: who quit now, or skipped the celebration by a slip, would lose what is won.
+void GameModeMatch3::CloseControls()
+{
+    if (std::exchange(_areControlsClosed, true))
+        return;
+    _controls->IsInteractable = false;
+    if (Common::InGameSettingsMenuController::Instance)
+        Common::InGameSettingsMenuController::Instance->OnCloseSettings();
+    if (Common::PowerupManager::Instance)
+        Common::PowerupManager::Instance->CloseShop();
+    HandlePlayerClicks::Instance->OnEndGame(); // last: what closes lets the board go on
+}
+
+void GameModeMatch3::OpenControls()
+{
+    _areControlsClosed = false;
+    _controls->IsInteractable = true;
 }
 
 void GameModeMatch3::AnnounceCompletedGoals()
@@ -164,8 +192,8 @@ void GameModeMatch3::EndGame(bool forceWin)
         Log::Warning("No end game manager prefab");
         return RequestQuitToMenu();
     }
-    HandlePlayerClicks::Instance->OnEndGame();
-    _settingsButton->IsInteractable = false; // a tap on it would skip the celebration
+    CloseControls();
+    HandlePlayerClicks::Instance->OnEndGame(); // a bonus may have let the board go on since
     auto& ending = *Object::Create(*GameSettings->EndGameManagerPrefab).Get<EndGameManager>();
     ending.ForceWin = forceWin;
     ending.ProgressionKey = StatDescriptions::MATCH3_LEVELS_COMPLETED;
@@ -186,7 +214,7 @@ void GameModeMatch3::ResumeGame()
     HandlePlayerClicks::Instance->OnMasterUnpauseGame();
     if (AnimatedCharacterUI* character = CharacterUIController::GetCharacter())
         IsBonusLevel() || _movesRemaining > GameSettings->LowMovesValue ? character->DoIdle() : character->DoLowMoves();
-    _settingsButton->IsInteractable = true;
+    OpenControls();
     GiveStartBonuses();
 }
 
@@ -194,6 +222,7 @@ void GameModeMatch3::ReloadGame()
 {
     ++ReloadCount;
     IsLoaded = false;
+    OpenControls();
     RetryCount = 0;
     if (Common::ProgressionHandler::Exists())
         Common::ProgressionHandler::Instance()->ResetCachedWinStreaks();

@@ -252,6 +252,8 @@ Routine InGameSettingsMenuController::Fly(SettingsButton button, int index, bool
 
 void InGameSettingsMenuController::OnClickQuit()
 {
+    if (_isClosing)
+        return;
     Show(_buttonsParent, false);
     const bool isAlternate = WinStreakManager::Instance && WinStreakManager::Instance->UseAlternateSystem();
     QuitPanelController* panels =

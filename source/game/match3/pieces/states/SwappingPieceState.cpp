@@ -27,6 +27,14 @@ void PlaceOn(Tile& tile, Piece* piece)
         piece->SetTile(&tile, false);
 }
 
+// A match may refuse a piece that something has covered on its way. The second of two powerups is none any more, and goes
+// with the first.
+bool IsLeftOver(const Tile& tile)
+{
+    const Piece* piece = tile.Piece;
+    return piece && piece->IsSwapping() && piece->GetPieceType() != PieceType::NONE;
+}
+
 void Settle(const Tile& tile)
 {
     Piece* piece = tile.Piece;
@@ -41,14 +49,26 @@ void Settle(const Tile& tile)
 
 void SwappingPieceState::OnEnter()
 {
+    _partner = DestTile ? DestTile->Piece : nullptr;
     if (IsMasterPiece && !ForceSwap)
         SoundManager::SoundManager::TryPlay(SoundDictionary::SWAP_ID);
 }
 
+// Whatever takes a piece out of the swap sends the other one back. A piece that jumps still comes to where its partner was.
 void SwappingPieceState::OnExit()
 {
+    if (Match3::Piece* partner = LeavePartner(); partner && (IsMasterPiece || !ForceSwap))
+        partner->OnErrorMatch();
     if (UsedMove && GameModeMatch3::Instance)
         GameModeMatch3::Instance->OnInProgressMoveComplete();
+}
+
+Piece* SwappingPieceState::LeavePartner()
+{
+    Match3::Piece* partner = std::exchange(_partner, nullptr);
+    if (partner)
+        partner->States.Swapping->_partner = nullptr;
+    return partner;
 }
 
 void SwappingPieceState::OnStateUpdate()
@@ -68,6 +88,7 @@ void SwappingPieceState::Arrive()
     const PieceType swappedType = dest.Piece ? dest.Piece->GetPieceType() : PieceType::NONE;
     const bool triggersMoveComplete = TriggerMoveComplete;
 
+    LeavePartner();
     ExchangePieces(origin, dest);
     if (ForceSwap)
     {
@@ -110,17 +131,9 @@ bool SwappingPieceState::HandleMatches(Tile& origin, Tile& dest)
 
     MatchHandler::Instance->HandleMatches(matches, swappedTiles, false);
     for (const Tile* tile : {&origin, &dest})
-        if (std::ranges::none_of(matches, [&](const SharedMatch& match) { return match->Contains(*tile); }))
+        if (IsLeftOver(*tile) ||
+            std::ranges::none_of(matches, [&](const SharedMatch& match) { return match->Contains(*tile); }))
             Settle(*tile);
     return true;
-}
-
-// Two powerups swapped into each other share a tile: then there is nobody else to send back.
-void SwappingPieceState::OnPieceExploded()
-{
-    if (ForceSwap || !DestTile)
-        return;
-    if (Match3::Piece* other = DestTile->Piece; other && other != Piece)
-        other->OnErrorMatch();
 }
 }

@@ -19,12 +19,13 @@ public:
     void OnEnter() override;
     void OnExit() override;
     void OnStateUpdate() override;
-    void OnPieceExploded(); // hit on its way: the other one goes back
 
 private:
-    float _swapSpeed = 5; // units per second
+    Ref<Match3::Piece> _partner; // until they arrive
+    float _swapSpeed = 5;        // units per second
 
     void Arrive();
+    Match3::Piece* LeavePartner();
     void ExchangePieces(Tile& origin, Tile& dest);
     bool HandleMatches(Tile& origin, Tile& dest);
 
