@@ -20,7 +20,7 @@ constexpr int LongestWait = 60 * 60; // frames; no cascade takes a minute
 class Game
 {
 public:
-    Game(int level, std::uint64_t seed)
+    Game(int level, std::uint64_t seed, Skill skill) : _skill(skill)
     {
         Random::Seed(seed);
         const std::string mode = GameModeMatch3::GAME_MODE;
@@ -40,7 +40,7 @@ public:
                                       { CountMatches(static_cast<int>(matches.size()), automatch); });
         while (WaitFor([this] { return IsOver() || PlainPlayer::IsPlayersTurn(); }) && !IsOver())
         {
-            if (PlainPlayer::MakeMove())
+            if (PlainPlayer::MakeMove(_skill))
                 continue;
             _result.How = GameResult::Ending::Stuck;
             break;
@@ -49,6 +49,7 @@ public:
     }
 
 private:
+    Skill _skill;
     GameResult _result;
     int _cascade = 0;
     bool _isShuffling = false;
@@ -100,7 +101,7 @@ private:
 }
 }
 
-GameResult LevelPlayer::Play(int level, std::uint64_t seed)
+GameResult LevelPlayer::Play(int level, std::uint64_t seed, Match3::Skill skill)
 {
-    return Match3::Game(level, seed).Play();
+    return Match3::Game(level, seed, skill).Play();
 }

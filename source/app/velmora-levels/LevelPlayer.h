@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/match3/playtest/MoveChooser.h"
+
 #include <cstdint>
 
 // What came of one game.
@@ -22,5 +24,5 @@ struct GameResult
 class LevelPlayer
 {
 public:
-    static GameResult Play(int level, std::uint64_t seed);
+    static GameResult Play(int level, std::uint64_t seed, Match3::Skill skill);
 };

@@ -22,6 +22,7 @@ constexpr const char* Usage =
   --games N      how often each one is played (200)
   --seed N       the luck of the first game (1)
   --workers N    games at a time (one for each processor)
+  --newcomers    each game also by someone who sees half of it and fires no powerup
 )";
 
 struct Options
@@ -29,6 +30,7 @@ struct Options
     std::vector<int> Levels;
     int Games = 200;
     int Seed = 1;
+    bool HasNewcomers = false;
     int Workers = static_cast<int>(std::max(1u, std::thread::hardware_concurrency()));
 };
 
@@ -59,6 +61,11 @@ Options ReadOptions(const std::vector<std::string>& words)
         if (!word.starts_with("--"))
         {
             AddLevels(word, options.Levels);
+            continue;
+        }
+        if (word == "--newcomers")
+        {
+            options.HasNewcomers = true;
             continue;
         }
         int* const number = word == "--games"     ? &options.Games
@@ -94,14 +101,28 @@ Difficulty GetDifficulty(int level)
     return index < std::size(difficulties) ? difficulties[index] : any;
 }
 
-// False when a game did not end, which is a fault of the game.
-bool PrintLevel(int level, int firstSeed, std::span<const GameResult> games)
+constexpr int LastKindLevel = 3; // anyone wins so far
+constexpr double WonByAnyone = 95;
+
+double GetShareWon(std::span<const GameResult> games)
 {
+    const auto won = std::ranges::count(games, GameResult::Ending::Won, &GameResult::How);
+    return 100.0 * static_cast<double>(won) / static_cast<double>(games.size());
+}
+
+// Newcomers may be none. False when a game did not end, which is a fault of the game.
+bool PrintLevel(int level, int firstSeed, std::span<const GameResult> games, std::span<const GameResult> newcomers)
+{
+    const auto findFailed = [](std::span<const GameResult> some)
+    {
+        return std::ranges::find_if(
+            some, [](const GameResult& game)
+            { return game.How != GameResult::Ending::Won && game.How != GameResult::Ending::Lost; });
+    };
     const auto count = [&](auto GameResult::*field, auto value) { return std::ranges::count(games, value, field); };
     const auto won = count(&GameResult::How, GameResult::Ending::Won);
-    const auto failed =
-        std::ranges::find_if(games, [](const GameResult& game)
-                             { return game.How != GameResult::Ending::Won && game.How != GameResult::Ending::Lost; });
+    const auto failed = findFailed(games);
+    const auto failedNewcomer = findFailed(newcomers);
     const auto reshuffled = std::ssize(games) - count(&GameResult::Reshuffles, 0);
     int movesLeft = 0;
     for (const GameResult& game : games)
@@ -109,14 +130,21 @@ bool PrintLevel(int level, int firstSeed, std::span<const GameResult> games)
     const int longest = std::ranges::max(games, {}, &GameResult::LongestCascade).LongestCascade;
 
     const Difficulty difficulty = GetDifficulty(level);
-    const double share = 100.0 * static_cast<double>(won) / static_cast<double>(games.size());
-    const char* const remark = share < difficulty.LeastWon ? "too hard" : share > difficulty.MostWon ? "too easy" : "";
-    fmt::print("{:>5}  {:<10}{:>4.0f} %{:>12.1f}{:>17}{:>12}  {}\n", level, difficulty.Name, share,
-               won ? static_cast<double>(movesLeft) / static_cast<double>(won) : 0.0, longest, reshuffled,
-               failed == games.end()
-                   ? remark
-                   : fmt::format("does not end with --seed {}", firstSeed + (failed - games.begin())));
-    return failed == games.end();
+    const double share = GetShareWon(games);
+    const bool losesNewcomers = !newcomers.empty() && level <= LastKindLevel && GetShareWon(newcomers) < WonByAnyone;
+    std::string remark = share < difficulty.LeastWon  ? "too hard"
+                         : losesNewcomers             ? "too hard for newcomers"
+                         : share > difficulty.MostWon ? "too easy"
+                                                      : "";
+    if (failed != games.end())
+        remark = fmt::format("does not end with --seed {}", firstSeed + (failed - games.begin()));
+    else if (failedNewcomer != newcomers.end())
+        remark =
+            fmt::format("does not end for newcomers with --seed {}", firstSeed + (failedNewcomer - newcomers.begin()));
+    fmt::print("{:>5}  {:<10}{:>4.0f} %{:>11}{:>12.1f}{:>17}{:>12}  {}\n", level, difficulty.Name, share,
+               newcomers.empty() ? "-" : fmt::format("{:.0f} %", GetShareWon(newcomers)),
+               won ? static_cast<double>(movesLeft) / static_cast<double>(won) : 0.0, longest, reshuffled, remark);
+    return failed == games.end() && failedNewcomer == newcomers.end();
 }
 
 bool Play(const Options& options)
@@ -126,16 +154,25 @@ bool Play(const Options& options)
     Log::SetQuiet(true);
     Tasks::DoWithoutWorkers();
     Screen::SetSize({1080, 1920});
+    // Level by level, its newcomers last.
+    const int gamesOfLevel = options.Games * (options.HasNewcomers ? 2 : 1);
     const auto play = [&](int game)
-    { return LevelPlayer::Play(options.Levels[game / options.Games], options.Seed + game % options.Games); };
-    const int games = options.Games * static_cast<int>(options.Levels.size());
+    {
+        const bool isNewcomer = game % gamesOfLevel >= options.Games;
+        return LevelPlayer::Play(options.Levels[game / gamesOfLevel], options.Seed + game % options.Games,
+                                 isNewcomer ? Match3::Skill::NEWCOMER : Match3::Skill::PLAIN);
+    };
+    const int games = gamesOfLevel * static_cast<int>(options.Levels.size());
     const std::vector<GameResult> results = Workers::Play(games, options.Workers, play);
 
-    fmt::print("level  difficulty   won  moves left  longest cascade  reshuffled\n");
+    fmt::print("level  difficulty   won  newcomers  moves left  longest cascade  reshuffled\n");
     bool haveEnded = true;
     for (std::size_t index = 0; index < options.Levels.size(); ++index)
-        haveEnded &= PrintLevel(options.Levels[index], options.Seed,
-                                std::span(results).subspan(index * options.Games, options.Games));
+    {
+        const auto ofLevel = std::span(results).subspan(index * gamesOfLevel, gamesOfLevel);
+        haveEnded &= PrintLevel(options.Levels[index], options.Seed, ofLevel.first(options.Games),
+                                ofLevel.subspan(options.Games));
+    }
     return haveEnded;
 }
 }

@@ -14,6 +14,8 @@ void NormalMatchEffect::Init(PieceType pieceType, bool doColorMatchParticles)
         return;
     if (_brokenPiecesSystem)
         _brokenPiecesSystem->Sprites = {info->_sprite};
+    if (_glow)
+        _glow->SetColor(info->_color);
     if (_haloRenderer && doColorMatchParticles && !ignoreColorMatchParticles)
         _haloRenderer->Tint = info->_color;
 }

@@ -9,7 +9,7 @@ class SpriteRenderer;
 
 namespace Match3
 {
-// A matched piece bursts: splinters and a halo in its colour.
+// A matched piece bursts: splinters and a glow in its colour, and a glint that takes the colour only when asked.
 class NormalMatchEffect : public MatchEffect
 {
 public:
@@ -26,9 +26,10 @@ private:
 
     std::vector<PieceTypeNormalMatchInfo> _normalMatchPieceTypeInfos;
     Ref<Particles> _brokenPiecesSystem;
+    Ref<Particles> _glow;
     Ref<SpriteRenderer> _haloRenderer;
     bool ignoreColorMatchParticles = false;
 
-    FIELDS(_normalMatchPieceTypeInfos, _brokenPiecesSystem, _haloRenderer, ignoreColorMatchParticles)
+    FIELDS(_normalMatchPieceTypeInfos, _brokenPiecesSystem, _glow, _haloRenderer, ignoreColorMatchParticles)
 };
 }

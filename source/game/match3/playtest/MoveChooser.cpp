@@ -1,5 +1,6 @@
 #include "MoveChooser.h"
 
+#include "engine/core/Random.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/goals/GoalsManager.h"
 #include "game/match3/input/Match3HandlePlayerClicks.h"
@@ -63,9 +64,17 @@ bool IsReached(PieceType powerup, BoardPos center, const Tile& tile, PieceType s
 }
 }
 
-std::optional<Move> MoveChooser::Choose()
+std::optional<Move> MoveChooser::Choose(Skill skill)
+{
+    const std::optional<Move> move = ChooseFor(skill);
+    return move ? move : ChooseFor(Skill::PLAIN);
+}
+
+std::optional<Move> MoveChooser::ChooseFor(Skill skill)
 {
     MoveChooser chooser;
+    chooser._skill = skill;
+    chooser._takesAny = skill == Skill::NEWCOMER && Random::Looks().Chance(0.5f);
     for (const Ref<Tile>& tile : Board::Instance->GetAllTiles())
     {
         if (!CanBePlayed(*tile))
@@ -88,7 +97,7 @@ void MoveChooser::Consider(Move move, float worth)
 
 void MoveChooser::ConsiderTap(Tile& tile)
 {
-    if (tile.Piece->IsPowerup() && tile.Piece->GetPieceType() != PieceType::DISCO)
+    if (_skill != Skill::NEWCOMER && tile.Piece->IsPowerup() && tile.Piece->GetPieceType() != PieceType::DISCO)
         Consider({tile.BoardPos, tile.BoardPos}, ValuePowerup(tile.Piece->GetPieceType(), tile, PieceType::NONE));
 }
 
@@ -98,6 +107,8 @@ void MoveChooser::ConsiderSwap(Tile& from, Tile& to)
         return;
     const PieceType moved = from.Piece->GetPieceType();
     const PieceType other = to.Piece ? to.Piece->GetPieceType() : PieceType::NONE;
+    if (_skill == Skill::NEWCOMER && (Piece::IsPowerup(moved) || Piece::IsPowerup(other)))
+        return;
 
     // The pieces change places for the length of a question.
     std::swap(from.Piece, to.Piece);
@@ -111,6 +122,8 @@ void MoveChooser::ConsiderSwap(Tile& from, Tile& to)
     if (Piece::IsPowerup(moved) && Piece::IsPowerup(other))
         worth *= Together;
     std::swap(from.Piece, to.Piece);
+    if (_takesAny && worth > 0)
+        worth = Random::Looks().Real(1, 2);
     Consider({from.BoardPos, to.BoardPos}, worth);
 }
 

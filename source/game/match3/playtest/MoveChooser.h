@@ -18,16 +18,24 @@ struct Move
     BoardPos To;
 };
 
-// A player who looks one move ahead: takes what serves the goals best now, and likes to make powerups on the way.
+enum class Skill
+{
+    PLAIN,   // looks one move ahead: takes what serves the goals best now, and likes to make powerups on the way
+    NEWCOMER // takes any match every other time, and fires a powerup only when nothing else is left
+};
+
 class MoveChooser
 {
 public:
-    static std::optional<Move> Choose();
+    static std::optional<Move> Choose(Skill skill);
 
 private:
+    Skill _skill = Skill::PLAIN;
+    bool _takesAny = false; // one match is as good as another
     float _best = 0;
     std::optional<Move> _move;
 
+    static std::optional<Move> ChooseFor(Skill skill);
     void Consider(Move move, float worth);
     void ConsiderTap(Tile& tile);
     void ConsiderSwap(Tile& from, Tile& to);

@@ -1,7 +1,5 @@
 #include "PlainPlayer.h"
 
-#include "MoveChooser.h"
-
 #include "engine/drawing/Camera.h"
 #include "engine/testing/Playtest.h"
 #include "game/match3/board/Board.h"
@@ -18,9 +16,9 @@ bool PlainPlayer::IsPlayersTurn()
            NoMovesRemainingCalculator::Instance->HasMovesRemaining();
 }
 
-bool PlainPlayer::MakeMove()
+bool PlainPlayer::MakeMove(Skill skill)
 {
-    const auto move = MoveChooser::Choose();
+    const auto move = MoveChooser::Choose(skill);
     if (!move)
         return false;
     const auto pixel = [](BoardPos cell)
