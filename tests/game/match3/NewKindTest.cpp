@@ -27,12 +27,14 @@ public:
     {
         Obstacle::SetObstacleType(obstacle);
         CreateHelpers(GetObject());
+        ShowStage(_stages, HitsRemaining);
     }
     bool BlocksFalling() const override { return true; }
     bool MindsOnlyPowerups() const override { return IsAloof; }
     void OnHit(int numHits) override
     {
         HitsRemaining -= numHits;
+        ShowStage(_stages, HitsRemaining);
         if (HitsRemaining <= 0)
             OnMatch();
     }
@@ -41,6 +43,18 @@ public:
         GoalsManager::Instance->Increment(Goal, GetColorType(), 1);
         RemoveFromBoard();
     }
+    std::string GetPicture() const
+    {
+        std::string shown;
+        for (const Ref<Object>& stage : _stages)
+            shown += stage->IsActive() ? stage->Name : "";
+        return shown;
+    }
+
+private:
+    std::vector<Ref<Object>> _stages;
+
+    FIELDS_OF(Obstacle, _stages)
 };
 
 // One that is fed.
@@ -75,8 +89,10 @@ namespace
 constexpr const char* TrunkTemplate = R"({
   "Name": "Trunk",
   "Components": {
-    "Match3::Trunk": { "_width": 2, "_height": 2, "_usesHelpers": true, "_doPositionInCenter": false }
-  }
+    "Match3::Trunk": { "_width": 2, "_height": 2, "_usesHelpers": true, "_doPositionInCenter": false,
+                       "_stages": ["Splinters", "Cracked", "Whole"] }
+  },
+  "Children": [{ "Name": "Splinters" }, { "Name": "Cracked" }, { "Name": "Whole" }]
 })";
 
 constexpr const char* BasketTemplate = R"({
@@ -189,6 +205,14 @@ TEST_F(NewKindTest, EachPowerupHitsAnObstacleOfFourCellsAsOne)
         EXPECT_EQ(trunk->HitsRemaining, 5 - strike.Hits);
         ExpectFullAndInOrder();
     }
+}
+
+TEST_F(NewKindTest, AHitWorthTwoSkipsAStage)
+{
+    const Ref<Trunk> trunk = LoadWithTrunk(3);
+    EXPECT_EQ(trunk->GetPicture(), "Whole");
+    At(4, 4).MatchObstacles(nullptr, 2);
+    EXPECT_EQ(trunk->GetPicture(), "Splinters");
 }
 
 TEST_F(NewKindTest, AHelicopterFindsItAndItsCellsFillWhenItGoes)

@@ -141,6 +141,16 @@ TEST_F(ObstacleTest, AMatchOnTwoSidesBreaksOneLayerOfACrate)
     EXPECT_FALSE(crate);
 }
 
+TEST_F(ObstacleTest, AHitWorthTwoTakesBothPlanks)
+{
+    Tile& tile = MakeTile(0, 0);
+    const Obstacle& crate = Make("match3/crate", ObstacleType::CRATE_4, tile);
+    tile.MatchObstacles(nullptr, 2);
+    Step(60);
+    EXPECT_EQ(crate.HitsRemaining, 2);
+    EXPECT_EQ(CountShownPlanks(crate), 1);
+}
+
 TEST_F(ObstacleTest, AColouredCrateMindsNoOtherMatchButAnyPowerup)
 {
     Tile& tile = MakeTile(0, 0);

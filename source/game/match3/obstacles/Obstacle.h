@@ -126,6 +126,19 @@ protected:
         for (int index = std::min(before, static_cast<int>(parts.size())) - 1; index >= std::max(now, 0); --index)
             parts[static_cast<std::size_t>(index)]->Break();
     }
+    // Of the pictures of its stages, only the one for the hits that remain; the last shows it whole.
+    template <class Stage>
+    static void ShowStage(const std::vector<Ref<Stage>>& stages, int hitsRemaining)
+    {
+        for (std::size_t index = 0; index < stages.size(); ++index)
+        {
+            const bool isShown = static_cast<int>(index) == hitsRemaining - 1;
+            if constexpr (std::is_same_v<Stage, Object>)
+                stages[index]->SetActive(isShown);
+            else
+                stages[index]->SetEnabled(isShown);
+        }
+    }
     // The end of most kinds: off its tiles with all helpers, off the board, and counted for events. From then on
     // nothing hits it any more.
     void RemoveFromBoard();
