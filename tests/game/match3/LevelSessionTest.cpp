@@ -89,13 +89,26 @@ TEST_F(LevelSessionTest, TryingAgainStartsFromTheSameLevelWithFreshCounters)
     EXPECT_NEAR(World::CountObjects(), objects, 5);
 }
 
-TEST_F(LevelSessionTest, TheLevelEndsFiveSecondsAfterTheLastMove)
+TEST_F(LevelSessionTest, TheLevelEndsAMomentAfterTheLastMove)
 {
     GetMode().AddMovesRemaining(-2);
-    Step(290);
+    Step(5);
     EXPECT_FALSE(EndGameManager::Instance);
     Step(20);
     EXPECT_TRUE(EndGameManager::Instance);
+}
+
+TEST_F(LevelSessionTest, AGoalThatComesBackBeforeTheResultGivesPlayBack)
+{
+    GoalsManager& goals = *GoalsManager::Instance;
+    goals.Increment(GoalType::GEMS_RED, PieceType::NONE, 3);
+    goals.Increment(static_cast<GoalType>(8), PieceType::NONE, 1);
+    Step(20);
+    ASSERT_TRUE(EndGameManager::Instance);
+    goals.Increment(GoalType::GEMS_RED, PieceType::NONE, -1);
+    Step(120);
+    EXPECT_FALSE(EndGameManager::Instance);
+    EXPECT_TRUE(HandlePlayerClicks::Instance->IsAtRest());
 }
 
 TEST_F(LevelSessionTest, TenRetriesLeaveNothingBehind)

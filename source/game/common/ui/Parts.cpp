@@ -1,5 +1,6 @@
 #include "Parts.h"
 
+#include "engine/interface/LayoutGroup.h"
 #include "engine/interface/Text.h"
 
 #include <algorithm>
@@ -26,6 +27,17 @@ void ShowOnlyChild(Object* parent, int index)
     index = std::clamp(index, 0, last);
     for (int place = 0; place <= last; ++place)
         parent->GetChildren()[place]->SetActive(place == index);
+}
+
+void ShrinkToFit(Object& row)
+{
+    const LayoutGroup& layout = *row.Get<LayoutGroup>();
+    float needed = -layout.Spacing;
+    for (const Object* child : row.GetChildren())
+        if (!child->IsDestroyed())
+            needed += child->GetRectangle()->GetSize().X + layout.Spacing;
+    const float width = row.GetRectangle()->GetSize().X;
+    row.SetLocalScale(needed > width ? width / needed : 1);
 }
 
 void Write(Text* label, std::string content)

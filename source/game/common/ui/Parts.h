@@ -13,6 +13,8 @@ void Show(Object* part, bool shown);
 void Show(Component* part, bool shown); // its whole object
 // The nearest one there is to that place; the others are hidden.
 void ShowOnlyChild(Object* parent, int index);
+// Smaller, when its children need more than its width.
+void ShrinkToFit(Object& row);
 void Write(Text* label, std::string content);
 void Write(Text* label, int number); // plain digits
 }

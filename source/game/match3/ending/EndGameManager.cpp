@@ -8,6 +8,9 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "game/common/progression/InGameStats.h"
+#include "game/common/progression/ProgressionHandler.h"
+#include "game/common/progression/StatDescriptions.h"
 #include "game/common/states/StateMachine.h"
 #include "game/events/EventManager.h"
 #include "game/match3/board/Board.h"
@@ -39,6 +42,16 @@ const Match3GameSettings* GetSettings()
 void AddCoins(int amount)
 {
     GoalsManager::Instance->Increment(GoalType::COIN, PieceType::NONE, amount);
+}
+
+std::vector<Object*> GetFlyingCoins()
+{
+    std::vector<Object*> coins;
+    if (const FlyToUIParent* flyers = FlyToUIParent::Instance)
+        for (Object* flyer : flyers->GetRectTransform().GetChildren())
+            if (!flyer->IsDestroyed() && flyer != flyers->GetMagicHatFlyToUIParent())
+                coins.push_back(flyer);
+    return coins;
 }
 
 bool IsRocket(PieceType type)
@@ -129,9 +142,7 @@ void EndGameManager::SkipFanfare()
     DoSkip = true;
     SetUpCoinsGoal();
     ZeroOutMoves();
-    AddCoins(CountCoinsToCome());
-    _powerupSpawnDatas.clear();
-    _stateMachine->SetState<ShowLevelCompleteEndGameState>(); // where the flying ones are counted
+    _stateMachine->SetState<ShowLevelCompleteEndGameState>();
 }
 
 void EndGameManager::ZeroOutMoves()
@@ -150,6 +161,7 @@ std::vector<Ref<Piece>> EndGameManager::GetAllPowerupsOnBoard() const
     return powerups;
 }
 
+// Whatever has not reached the counter yet: powerups that wait for their turn, coins that wait for theirs or fly.
 int EndGameManager::CountCoinsToCome() const
 {
     int coins = 0;
@@ -160,21 +172,43 @@ int EndGameManager::CountCoinsToCome() const
             coins += GetPowerupCoinValue(spark->SpawnData.PowerupType);
     for (const SpawnData& waiting : _powerupSpawnDatas)
         coins += GetPowerupCoinValue(waiting.PowerupType);
-    return coins;
+    if (const auto* celebration = _stateMachine->GetState<ExplodePowerupsEndGameState>())
+        coins += celebration->GetCoinsToRelease();
+    return coins + static_cast<int>(GetFlyingCoins().size());
 }
 
-void EndGameManager::CountCoinsOnTheirWay()
+// A player who leaves or loses the game in mid-celebration finds the same coins at the next start.
+void EndGameManager::PromiseReward()
 {
-    if (auto* celebration = _stateMachine->GetState<ExplodePowerupsEndGameState>())
-        AddCoins(celebration->TakeCoinsNotYetReleased());
-    if (!FlyToUIParent::Instance)
+    const int coins = GoalsManager::Instance->GetCurrentVal(GoalType::COIN, PieceType::NONE) +
+                      (setUpCoinsGoal ? 0 : GetStartCoins()) + CountCoinsToCome();
+    if (coins != std::exchange(_promisedCoins, coins) && Common::ProgressionHandler::Exists())
+        Common::ProgressionHandler::Instance()->PromiseCoins(coins);
+}
+
+void EndGameManager::Update()
+{
+    if (HasWon && !_hasPaid)
+        PromiseReward();
+}
+
+void EndGameManager::PayReward()
+{
+    if (std::exchange(_hasPaid, true))
         return;
-    for (Object* flyer : FlyToUIParent::Instance->GetRectTransform().GetChildren())
-        if (!flyer->IsDestroyed() && flyer != FlyToUIParent::Instance->GetMagicHatFlyToUIParent())
-        {
-            AddCoins(1);
-            flyer->Destroy();
-        }
+    AddCoins(CountCoinsToCome());
+    _powerupSpawnDatas.clear();
+    if (auto* celebration = _stateMachine->GetState<ExplodePowerupsEndGameState>())
+        celebration->EndShowers();
+    for (Object* coin : GetFlyingCoins())
+        coin->Destroy();
+
+    if (Common::InGameStats::Instance)
+        Common::InGameStats::Instance->StatsCache.Set(
+            Common::StatDescriptions::NUM_COINS,
+            GoalsManager::Instance->GetCurrentVal(GoalType::COIN, PieceType::NONE));
+    if (Common::ProgressionHandler::Exists())
+        Common::ProgressionHandler::Instance()->UpdateCoinMeta();
 }
 
 // The powerups that the remaining moves become

@@ -38,6 +38,7 @@ public:
     bool DoSkip = false;    // the player wants no more of the show
     bool ForceWin = false;  // ended as a win, whatever the goals say
     bool HasResult = false; // won or lost, it is recorded
+    bool HasWon = false;
     std::string ProgressionKey;
 
     void ShowDarkenScreen();
@@ -51,12 +52,13 @@ public:
     // The reward: coins for the level, and for each powerup that bursts.
     void SetUpCoinsGoal();
     int GetStartCoins() const;
-    int CountCoinsToCome() const;
     int GetPowerupCoinValue(PieceType type) const;
     void OnTileExploded(Tile* tile);
-    void SkipFanfare();          // to the end of the show, with all coins that it would still have paid
-    void CountCoinsOnTheirWay(); // at once, in place of their flight
-    bool HasPaid = false;        // what bursts now brings nothing more
+    void SkipFanfare(); // to the end of the show
+    void PromiseReward();
+    void PayReward(); // at once, with all coins that the show would still have brought
+
+    bool HasPaid() const { return _hasPaid; } // what bursts now brings nothing more
 
     // The powerups that the remaining moves become.
     void SetUpSpawnData();
@@ -66,10 +68,13 @@ public:
     Object& GetPendingSpawnParent() const { return *_spawnedPowerupParent; }
 
     void OnCreated() override;
+    void Update() override;
 
 private:
     std::vector<SpawnData> _powerupSpawnDatas;
     bool setUpCoinsGoal = false;
+    bool _hasPaid = false;
+    int _promisedCoins = 0;
     Ref<Common::StateMachine> _stateMachine;
     Ref<Object> _spawnedPowerupParent;
     Ref<Object> _darkOverlay;
@@ -78,6 +83,7 @@ private:
     std::set<Ref<Piece>> _paidPieces; // they burst, but keep their tiles for a moment
 
     void ZeroOutMoves();
+    int CountCoinsToCome() const;
     std::vector<Ref<Piece>> GetAllPowerupsOnBoard() const;
 
     FIELDS(_stateMachine, _spawnedPowerupParent, _darkOverlay)

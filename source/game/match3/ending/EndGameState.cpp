@@ -6,6 +6,8 @@
 #include "game/common/sound/SoundManager.h"
 #include "game/match3/session/GameModeBase.h"
 
+#include <algorithm>
+
 namespace Match3
 {
 void EndGameState::OnCreated()
@@ -23,6 +25,11 @@ void EndGameState::OnStateUpdate()
 bool EndGameState::WasTapped()
 {
     return Input::WentDown();
+}
+
+float EndGameState::GetPace(float usual, float whole, int count)
+{
+    return std::min(usual, whole / static_cast<float>(std::max(count, 1)));
 }
 
 void EndGameState::PlayLevelMusic()

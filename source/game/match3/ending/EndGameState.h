@@ -20,6 +20,8 @@ protected:
     Ref<EndGameManager> _endGameManager; // on the root of the state's object
 
     static bool WasTapped();
+    // The time between two of so many, when all of them may take no longer than the whole.
+    static float GetPace(float usual, float whole, int count);
     static void PlayLevelMusic();
 
     FIELDS()

@@ -25,6 +25,9 @@ constexpr float CoinSpread = 0.25f; // around the middle of the tile
 void ExplodePowerupsEndGameState::OnEnter()
 {
     PieceFactory::Instance->SetFanfareValidPieceTypes();
+    const auto powerups = std::ranges::count_if(Board::Instance->GetAllTiles(), [](const Ref<Tile>& tile)
+                                                { return tile->Piece && tile->Piece->IsPowerup(); });
+    _timeBetweenExplosions = GetPace(_timeBetweenExplosions, _longestShow, static_cast<int>(powerups));
     _timeUntilExplosion = _timeBetweenExplosions;
     _timeToProgress = _timeBeforeProgress;
 }
@@ -103,9 +106,9 @@ Routine ExplodePowerupsEndGameState::ShowerCoins(Vector2 place, int amount)
     }
 }
 
-int ExplodePowerupsEndGameState::TakeCoinsNotYetReleased()
+void ExplodePowerupsEndGameState::EndShowers()
 {
     StopRoutines();
-    return std::exchange(_coinsToRelease, 0);
+    _coinsToRelease = 0;
 }
 }

@@ -16,10 +16,12 @@ public:
     void OnMouseClick() override;
     void OnTileExploded(const Tile& tile);
 
-    int TakeCoinsNotYetReleased(); // and ends the showers
+    int GetCoinsToRelease() const { return _coinsToRelease; }
+    void EndShowers();
 
 private:
     float _timeBetweenExplosions = 1;
+    float _longestShow = 1000; // many powerups follow each other faster
     float _timeUntilExplosion = 0;
     float _timeBeforeProgress = 1;
     float _timeToProgress = 0;
@@ -30,7 +32,7 @@ private:
     void WaitForRest();
     Routine ShowerCoins(Vector2 place, int amount);
 
-    FIELDS(_timeBetweenExplosions, _timeBeforeProgress, _timeBeforeExploding)
+    FIELDS(_timeBetweenExplosions, _longestShow, _timeBeforeProgress, _timeBeforeExploding)
     WATCH(_coinsToRelease)
 };
 }

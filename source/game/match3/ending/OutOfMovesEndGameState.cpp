@@ -15,7 +15,15 @@ void OutOfMovesEndGameState::OnEnter()
         SoundManager::SoundManager::Instance()->Stop(SoundManager::SoundType::Music);
     Action<> done;
     done.Add(this, &OutOfMovesEndGameState::OnMoMoreMovesDone);
-    Object::Create(*_endGameAniamtions).Get<Common::EndGameAnimation>()->ShowLoss(done);
+    _banner = Object::Create(*_endGameAniamtions).Get<Common::EndGameAnimation>();
+    _banner->ShowLoss(done);
+}
+
+void OutOfMovesEndGameState::OnMouseClick()
+{
+    if (_banner)
+        _banner->ForceEnd();
+    OnMoMoreMovesDone();
 }
 
 void OutOfMovesEndGameState::OnMoMoreMovesDone()

@@ -3,6 +3,11 @@
 #include "EndGameState.h"
 #include "engine/world/Template.h"
 
+namespace Common
+{
+class EndGameAnimation;
+}
+
 namespace Match3
 {
 // The banner of a level that is about to be lost.
@@ -10,11 +15,12 @@ class OutOfMovesEndGameState : public EndGameState
 {
 public:
     void OnEnter() override;
-    void OnStateUpdate() override {}
+    void OnMouseClick() override;
     void OnMoMoreMovesDone();
 
 private:
     Asset<Template> _endGameAniamtions;
+    Ref<Common::EndGameAnimation> _banner;
 
     FIELDS(_endGameAniamtions)
 };

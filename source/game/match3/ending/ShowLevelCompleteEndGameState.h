@@ -13,8 +13,6 @@ public:
     void OnDialogComplete();
 
 private:
-    static void PayCoins();
-
     FIELDS()
 };
 }

@@ -14,6 +14,11 @@ REGISTER_COMPONENT(Match3::SpawnPowerupsEndGameState)
 
 namespace Match3
 {
+void SpawnPowerupsEndGameState::OnEnter()
+{
+    _timeBetweenSpawns = GetPace(_timeBetweenSpawns, _longestShow, GameModeBase::Instance->GetMovesRemaining());
+}
+
 void SpawnPowerupsEndGameState::OnStateUpdate()
 {
     if (_endGameManager->DoSkip)

@@ -11,7 +11,7 @@ class EndGamePowerupSpawn;
 class SpawnPowerupsEndGameState : public EndGameState
 {
 public:
-    void OnEnter() override {}
+    void OnEnter() override;
     void OnStateUpdate() override;
     void OnMouseClick() override;
 
@@ -19,11 +19,12 @@ private:
     Asset<Template> _prefab;
     std::vector<Ref<EndGamePowerupSpawn>> _spawns;
     float _timeBetweenSpawns = 1;
+    float _longestShow = 1000; // many moves follow each other faster
     float _timeUntilSpawn = 0;
 
     bool IsDone() const;
     void Spawn();
 
-    FIELDS(_prefab, _timeBetweenSpawns)
+    FIELDS(_prefab, _timeBetweenSpawns, _longestShow)
 };
 }

@@ -7,16 +7,40 @@
 #include "game/common/items/BoosterShopPopup.h"
 #include "game/common/items/BoosterToggle.h"
 #include "game/common/progression/ProgressionHandler.h"
+#include "game/common/ui/Parts.h"
 #include "game/match3/boosts/Match3WinStreakABTest.h"
+#include "game/match3/goals/GoalsManager.h"
+
+#include <algorithm>
 
 REGISTER_COMPONENT(Match3::TryAgainDialog)
 
 namespace Match3
 {
+namespace
+{
+// Two pieces, or a tenth of what was asked for.
+bool WasClose(const std::vector<GameModeBase::LevelGoalWithStatus>& goals)
+{
+    int wanted = 0;
+    int missing = 0;
+    for (const auto& [goal, isCompleted] : goals)
+    {
+        const int count = GoalsManager::Instance->GetCurrentVal(goal.GetGoalType(), goal.GetColorPieceType());
+        wanted += goal.GetThreshold();
+        missing += std::max(goal.GetThreshold() - count, 0);
+    }
+    return missing <= std::max(wanted / 10, 2);
+}
+}
+
 void TryAgainDialog::SetUp(const std::string& gameMode, const std::vector<GameModeBase::LevelGoalWithStatus>& goals)
 {
     for (const GameModeBase::LevelGoalWithStatus& goal : goals)
         Object::Create(*_goalPrefab, _goalsParent).Get<TryAgainGoal>()->SetImage(goal.LevelGoal, goal.Completed);
+    Common::ShrinkToFit(*_goalsParent);
+    if (WasClose(goals))
+        Common::Write(_verdictText, _closeVerdict);
     if (Common::ProgressionHandler::Exists())
         _currLevel = Common::ProgressionHandler::GetInt(Common::ProgressionHandler::GetProgressKey(gameMode), 0) + 1;
 }
@@ -52,12 +76,19 @@ void TryAgainDialog::Show(const Action<>& tryAgainCallback, const Action<>& canc
         _boosterShopPopup->GetObject().SetActive(false);
 }
 
+void TryAgainDialog::Show()
+{
+    GetObject().SetActive(true);
+    if (_bottomPanel)
+        _bottomPanel->ShowPanel(); // it sank while the dialog was hidden
+}
+
 void TryAgainDialog::ShowWinStreak()
 {
-    auto* panel =
+    _bottomPanel =
         Object::Create(*_endGameBottomPanelPrefab, &_mainPanelCanvasGroup->GetObject()).Get<EndGameBottomPanel>();
-    panel->ShowWinStreak(false, false, nullptr);
-    panel->ShowPanel();
+    _bottomPanel->ShowWinStreak(false, false, nullptr);
+    _bottomPanel->ShowPanel();
     if (Match3WinStreakABTest::UseAlternateSystem() && _mainDialogRect)
         _mainDialogRect->SetAnchoredPosition(
             {_mainDialogRect->GetAnchoredPosition().X, _yOffsetWithAlternateWinStreakUI});

@@ -15,6 +15,8 @@ class BoosterToggle;
 
 namespace Match3
 {
+class EndGameBottomPanel;
+
 // A lost level: what was reached and what not, boosters for the next try, and the streak that is gone.
 class TryAgainDialog : public Component
 {
@@ -22,7 +24,7 @@ public:
     void SetUp(const std::string& gameMode, const std::vector<GameModeBase::LevelGoalWithStatus>& goals);
     std::vector<Ref<Common::BoosterToggle>> CreateBoosterToggles(int numBoosters, const Common::ItemInfos& infos);
     void Show(const Action<>& tryAgainCallback, const Action<>& cancelCallback);
-    void Show() { GetObject().SetActive(true); }
+    void Show();
     void Hide() { GetObject().SetActive(false); }
 
     virtual void OnTryAgain() { _tryAgainCallback(); }
@@ -35,11 +37,14 @@ private:
     std::string _levelPrefix;
     Asset<Template> _goalPrefab;
     Ref<Object> _goalsParent;
+    Ref<Text> _verdictText;
+    std::string _closeVerdict; // in place of the usual one, when next to nothing was missing
     Asset<Template> _boosterTogglePrefab;
     Ref<Object> _boosterToggleParent;
     Ref<CanvasGroup> _mainPanelCanvasGroup; // fades behind the shop for boosters
     Ref<Common::BoosterShopPopup> _boosterShopPopup;
     Asset<Template> _endGameBottomPanelPrefab;
+    Ref<EndGameBottomPanel> _bottomPanel;
     Ref<Rectangle> _mainDialogRect;
     float _yOffsetWithAlternateWinStreakUI = 0;
     Action<> _tryAgainCallback;
@@ -48,9 +53,9 @@ private:
 
     void ShowWinStreak();
 
-    FIELDS(_tryAgainButton, _cancelButton, _levelText, _levelPrefix, _goalPrefab, _goalsParent, _boosterTogglePrefab,
-           _boosterToggleParent, _mainPanelCanvasGroup, _boosterShopPopup, _endGameBottomPanelPrefab, _mainDialogRect,
-           _yOffsetWithAlternateWinStreakUI)
+    FIELDS(_tryAgainButton, _cancelButton, _levelText, _levelPrefix, _goalPrefab, _goalsParent, _verdictText,
+           _closeVerdict, _boosterTogglePrefab, _boosterToggleParent, _mainPanelCanvasGroup, _boosterShopPopup,
+           _endGameBottomPanelPrefab, _mainDialogRect, _yOffsetWithAlternateWinStreakUI)
     WATCH(_currLevel)
 };
 }

@@ -108,13 +108,12 @@ void WaitForRestEndGameState::OnExit()
 
 void WaitForRestEndGameState::RecordWin()
 {
+    _endGameManager->HasWon = true;
     if (AnimatedCharacterUI* character = CharacterUIController::GetCharacter())
         character->DoWin();
     SetWinStreak(true);
     _endGameManager->SetUpSpawnData(); // its events count for the progress stored below
-    if (Common::ProgressionHandler::Exists())
-        Common::ProgressionHandler::Instance()->PromiseCoins(_endGameManager->GetStartCoins() +
-                                                             _endGameManager->CountCoinsToCome());
+    _endGameManager->PromiseReward();
     if (Common::InGameStats* level = Common::InGameStats::Instance)
     {
         level->StatsCache.Set(_endGameManager->ProgressionKey, 1);

@@ -21,7 +21,7 @@ void FlyingCoin::Spawn(Vector2 place)
 {
     const Asset<Template>& prefab = GameModeBase::Instance->GameSettings->CoinPrefab;
     const Camera* camera = Camera::GetMain();
-    const bool isTooLate = EndGameManager::Instance && EndGameManager::Instance->HasPaid;
+    const bool isTooLate = EndGameManager::Instance && EndGameManager::Instance->HasPaid();
     if (!prefab || !camera || !FlyToUIParent::Instance || isTooLate)
         return;
     SoundManager::SoundManager::TryPlayRestart("end_game_spawn_coin");

@@ -127,13 +127,17 @@ void GameModeMatch3::Update()
         _timeToNextScene = _timeBeforeLeavingScene;
         return;
     }
+    if (EndGameManager::Instance && EndGameManager::Instance->HasResult)
+        return;
     AnnounceCompletedGoals();
     if (_movesRemaining >= 1 && HasGoalsRemaining())
     {
-        _timeToNextScene = _timeBeforeLeavingScene;
-        if (_areControlsClosed) // a goal has grown
+        const bool wasOver = std::exchange(_timeToNextScene, _timeBeforeLeavingScene) < _timeBeforeLeavingScene;
+        if (wasOver && _areControlsClosed) // a goal has grown
         {
             OpenControls();
+            if (EndGameManager::Instance)
+                EndGameManager::Instance->Hide();
             HandlePlayerClicks::Instance->OnResumeGame();
         }
         return;

@@ -1,6 +1,7 @@
 #include "LevelGoalsUI.h"
 
 #include "game/match3/board/LevelConfigFile.h"
+#include "game/common/ui/Parts.h"
 
 REGISTER_COMPONENT(Match3::LevelGoalsUI)
 
@@ -24,6 +25,7 @@ void LevelGoalsUI::Init(const std::vector<LevelGoal>& goals, bool animateOn)
         auto* display = Object::Create(*_prefab, row).Get<LevelGoalUI>();
         _goalDisplays.emplace_back(display);
         display->Show(goals[index], animateOn);
+        Common::ShrinkToFit(*row);
     }
 }
 

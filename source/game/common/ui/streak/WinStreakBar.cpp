@@ -69,6 +69,7 @@ void WinStreakBar::Update()
     _progressSlider->Set(_startingFraction + (_targetFraction - _startingFraction) * done);
     if (done < 1)
         return;
+    _startingFraction = _targetFraction;
     WriteProgress(_currStreak);
     ShowReachedStreak();
 }

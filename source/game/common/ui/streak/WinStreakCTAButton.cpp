@@ -41,7 +41,7 @@ void WinStreakCTAButton::Init(bool didWin, const Action<>& onOpenDialogAction)
     _didWin = didWin;
     _didAnimate = false;
     const int shown = didWin ? std::max(GetTotal() - 1, 0) : GetTotal();
-    Write(_scoreText, Texts::Number(shown));
+    WriteScore(shown);
     Write(_fadingScoreText, Texts::Number(shown));
     Show(_fadingScoreText, didWin);
     if (!didWin)
@@ -65,7 +65,13 @@ void WinStreakCTAButton::OnValueChange()
 {
     if (!_updateSfx.empty())
         SoundManager::SoundManager::TryPlay(_updateSfx);
-    Write(_scoreText, Texts::Number(GetTotal()));
+    WriteScore(GetTotal());
+}
+
+void WinStreakCTAButton::WriteScore(int score)
+{
+    Write(_scoreText, Texts::Number(score));
+    Show(_scoreBadge, score > 0);
 }
 
 void WinStreakCTAButton::OnAnimationComplete()

@@ -26,6 +26,7 @@ public:
 
 private:
     Ref<Text> _scoreText;
+    Ref<Object> _scoreBadge; // shown from the first win on
     Ref<Text> _fadingScoreText;
     Ref<Object> _scoreNotifier;
     Ref<Animator> _animator;
@@ -37,7 +38,9 @@ private:
     bool _didWin = false;
     bool _didAnimate = false;
 
-    FIELDS(_scoreText, _fadingScoreText, _scoreNotifier, _updateSfx, _multiplierTag, _goalImage)
+    void WriteScore(int score);
+
+    FIELDS(_scoreText, _scoreBadge, _fadingScoreText, _scoreNotifier, _updateSfx, _multiplierTag, _goalImage)
     WATCH(_didWin, _didAnimate)
     OPERATIONS(OnOpenDialog, OnValueChange, OnAnimationComplete)
 };
