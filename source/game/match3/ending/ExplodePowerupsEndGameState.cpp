@@ -27,7 +27,8 @@ void ExplodePowerupsEndGameState::OnEnter()
     PieceFactory::Instance->SetFanfareValidPieceTypes();
     const auto powerups = std::ranges::count_if(Board::Instance->GetAllTiles(), [](const Ref<Tile>& tile)
                                                 { return tile->Piece && tile->Piece->IsPowerup(); });
-    _timeBetweenExplosions = GetPace(_timeBetweenExplosions, _longestShow, static_cast<int>(powerups));
+    _timeBetweenExplosions = GetPace(_timeBetweenExplosions, _longestShow / 2, static_cast<int>(powerups));
+    _timeLeft = _longestShow;
     _timeUntilExplosion = _timeBetweenExplosions;
     _timeToProgress = _timeBeforeProgress;
 }
@@ -38,6 +39,9 @@ void ExplodePowerupsEndGameState::OnStateUpdate()
         return;
     if (WasTapped())
         return OnMouseClick();
+    _timeLeft -= Clock::GetFrameTime();
+    if (_timeLeft <= 0)
+        return _stateMachine->SetState<ShowLevelCompleteEndGameState>();
 
     Piece* powerup = FindNextPowerup();
     _timeUntilExplosion -= Clock::GetFrameTime();

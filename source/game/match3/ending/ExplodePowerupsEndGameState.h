@@ -21,7 +21,8 @@ public:
 
 private:
     float _timeBetweenExplosions = 1;
-    float _longestShow = 1000; // many powerups follow each other faster
+    float _longestShow = 1000; // many powerups follow each other faster; the reward holds what is left at its end
+    float _timeLeft = 0;
     float _timeUntilExplosion = 0;
     float _timeBeforeProgress = 1;
     float _timeToProgress = 0;
