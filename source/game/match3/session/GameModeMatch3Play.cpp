@@ -24,6 +24,7 @@
 #include "game/match3/input/HandlePlayerClicks.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Match3
 {

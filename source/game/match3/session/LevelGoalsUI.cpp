@@ -1,5 +1,7 @@
 #include "LevelGoalsUI.h"
 
+#include "engine/interface/Rectangle.h"
+#include "game/common/ui/Parts.h"
 #include "game/match3/board/LevelConfigFile.h"
 #include "game/common/ui/Parts.h"
 
@@ -60,6 +62,8 @@ void LevelGoalsUI::Clear()
 void LevelGoalsUI::SetText(const std::string& text)
 {
     _text->SetContent(text);
+    const float half = _text->GetObject().GetRectangle()->GetSize().X / 2;
+    _uiParent->GetRectangle()->SetAnchoredPosition({half, 0}); // beside it
 }
 
 void LevelGoalsUI::Flourish(GoalType goalType)
