@@ -3,7 +3,6 @@
 #include "engine/interface/Rectangle.h"
 #include "game/common/ui/Parts.h"
 #include "game/match3/board/LevelConfigFile.h"
-#include "game/common/ui/Parts.h"
 
 REGISTER_COMPONENT(Match3::LevelGoalsUI)
 
