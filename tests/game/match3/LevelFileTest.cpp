@@ -2,9 +2,11 @@
 
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
+#include "game/common/progression/GameModeSettings.h"
 #include "game/common/progression/LoadLevelConfig.h"
 #include "game/match3/board/LevelConfigFile.h"
 #include "game/match3/obstacles/ObstacleInfo.h"
+#include "game/match3/session/Match3GameSettings.h"
 
 #include <gtest/gtest.h>
 
@@ -39,6 +41,19 @@ TEST(LevelFile, KeepsItsDefaultsForWhatTheFileLacks)
     EXPECT_EQ(level.GetObstaclePieceSpawnRate(), 0);
     EXPECT_FLOAT_EQ(level.GetObstaclePieceMaxPercentage(), 0.8f);
     EXPECT_FALSE(level.TutorialGameInfo.TriggerOnStart);
+}
+
+TEST(LevelFile, EveryLevelFitsTheView)
+{
+    const auto* settings = Common::GameModeSettings::GetSettings<Match3GameSettings>("Match3");
+    ASSERT_TRUE(settings);
+    for (int number = 1; Common::LoadLevelConfig::HasLevel("Match3", number); ++number)
+    {
+        const auto level = Common::LoadLevelConfig::LoadLevel<LevelConfigFile>("Match3", number, "");
+        ASSERT_TRUE(level) << number;
+        EXPECT_LE(level->Width, settings->MaxBoardSize.X) << number;
+        EXPECT_LE(level->Height, settings->MaxBoardSize.Y) << number;
+    }
 }
 
 TEST(LevelFile, ColumnQueuesRunOutOrBeginAgain)

@@ -54,7 +54,7 @@ void MatchEffectsFactory::CreateHelicopterCrashEffect(Vector2 position)
 void MatchEffectsFactory::CreateDiscoExplosionEffect(Vector2 localPosition)
 {
     if (const Asset<Template>& prefab = GetSettings().DiscoExplosionEffectPrefab)
-        Object::Create(*prefab, _matchEffectsParent).SetLocalPosition(localPosition);
+        Object::Create(*prefab, _matchEffectsParent->ToWorld(localPosition), _matchEffectsParent); // bursts at once
 }
 
 Particles* MatchEffectsFactory::CreatePowerupGlowEffect(Object& targetParent)
