@@ -86,21 +86,5 @@ bool TimeServer::IsConfigured()
 
 Task<std::string> TimeServer::Ask()
 {
-    TaskSource<std::string> answer;
-    auto reply = std::make_shared<std::string>();
-    auto error = std::make_shared<std::exception_ptr>();
-    Tasks::RunInBackground(
-        [reply, error, address = GetAddress()]
-        {
-            try
-            {
-                *reply = Query(address);
-            }
-            catch (...)
-            {
-                *error = std::current_exception();
-            }
-        },
-        [answer, reply, error]() mutable { *error ? answer.Fail(*error) : answer.Finish(*reply); });
-    return answer.GetTask();
+    return Tasks::RunInBackground([address = GetAddress()] { return Query(address); });
 }

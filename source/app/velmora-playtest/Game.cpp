@@ -55,7 +55,9 @@ int Game::Run(const Conditions& conditions, FILE* lines, FILE* replies)
            []
            {
                World::Quit();
+               const DateTime now = Clock::GetUtcNow();
                World::Clear();
+               Clock::SetUtc(now); // the next start goes on from here
            });
     return 0;
 }

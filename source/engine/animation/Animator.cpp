@@ -1,5 +1,6 @@
 #include "Animator.h"
 
+#include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "engine/world/Clock.h"
 #include "engine/world/Phases.h"
@@ -33,7 +34,8 @@ void Animator::StepAll()
     const std::size_t count = working.size(); // newcomers have their first pose and begin next frame
     for (std::size_t index = 0; index < count; ++index)
         if (Animator* one = working[index]; one && !one->WasInterrupted(one->_restarts))
-            one->Step(one->UsesRealTime ? Clock::GetUnscaledFrameTime() : Clock::GetFrameTime());
+            Guard([one] { one->Step(one->UsesRealTime ? Clock::GetUnscaledFrameTime() : Clock::GetFrameTime()); },
+                  [one] { return one->GetObject().GetPath() + ": its animator"; });
 }
 
 void Animator::OnEnabled()
@@ -283,15 +285,9 @@ void Animator::Report(const Action<int>& listeners)
     const auto number = _data->States[_state].Number;
     if (!number)
         return;
-    try
-    {
-        listeners(*number);
-    }
-    catch (const std::exception& error)
-    {
-        Log::Error("{}: a listener of the state \"{}\" failed: {}", GetObject().GetPath(), _data->States[_state].Name,
-                   error.what());
-    }
+    const std::string& name = _data->States[_state].Name;
+    Guard([&] { listeners(*number); },
+          [&] { return fmt::format("{}: a listener of the state \"{}\"", GetObject().GetPath(), name); });
 }
 
 // Goes on to the end of the state at most, and answers the time that is left then.
@@ -334,14 +330,11 @@ void Animator::Call(const AnimatorData::Call& call)
     if (target)
         for (Component* component : target->GetComponents())
             if (const Operation* operation = FindOperation(*component, call.Operation))
-                try
-                {
-                    return operation->Call(*component, call.Argument);
-                }
-                catch (const std::exception& error)
-                {
-                    return Log::Error("{}: {} failed: {}", target->GetPath(), call.Operation, error.what());
-                }
+            {
+                Guard([&] { operation->Call(*component, call.Argument); },
+                      [&] { return fmt::format("{}: {}", target->GetPath(), call.Operation); });
+                return;
+            }
     LogOnce(fmt::format("{}: the animator \"{}\" finds nothing to call \"{}\" on", GetObject().GetPath(), _data->Name,
                         call.Operation));
 }

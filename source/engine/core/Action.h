@@ -2,9 +2,11 @@
 
 #include "Fields.h"
 
+#include <algorithm>
 #include <cstring>
 #include <functional>
 #include <memory>
+#include <span>
 #include <string>
 #include <tuple>
 #include <vector>
@@ -89,36 +91,47 @@ struct OperationAccess
         FOR_EACH(OPERATION_ENTRY, 0, __VA_ARGS__)                                                                      \
     }
 
-// A list of callbacks. It falls silent for an owner that is gone, may change while it runs, calls twice what was
-// added twice, and passes errors on to the caller.
+// A list of callbacks. It falls silent for an owner that is gone, calls twice what was added twice, and passes errors on
+// to the caller. It may change, move and even end while it runs.
 template <class... Arguments>
 class Action
 {
 public:
     Action() = default;
     Action(const Action& other) { CopyFrom(other); }
-    Action(Action&&) noexcept = default;
+    Action(Action&& other) noexcept : _list(std::exchange(other._list, nullptr)) {}
     Action& operator=(const Action& other)
     {
         if (this != &other)
-        {
-            Clear();
-            CopyFrom(other);
-        }
+            *this = Action(other);
         return *this;
     }
-    Action& operator=(Action&&) noexcept = default;
+    Action& operator=(Action&& other) noexcept
+    {
+        Action taken(std::move(other));
+        std::swap(_list, taken._list);
+        return *this;
+    }
+    ~Action()
+    {
+        if (!_list)
+            return;
+        for (auto& entry : _list->Entries)
+            entry->Gone = true;
+        _list->IsLeft = true;
+        const Running last(*_list); // unless a call still runs, which then ends the list
+    }
 
     // An operation of an object; Remove takes one occurrence out again.
     template <class C, class B, class... Parameters>
         requires std::is_base_of_v<B, C>
-    void Add(C* owner, void (B::*operation)(Parameters...)) { _entries.push_back(MakeEntry(owner, operation)); }
+    void Add(C* owner, void (B::*operation)(Parameters...)) { Append(MakeEntry(owner, operation)); }
     template <class C, class B, class... Parameters>
         requires std::is_base_of_v<B, C>
     void Remove(C* owner, void (B::*operation)(Parameters...))
     {
         const auto wanted = MakeEntry(owner, operation);
-        for (auto& entry : _entries)
+        for (auto& entry : Entries())
             if (!entry->Gone && entry->Equals(*wanted))
             {
                 entry->Gone = true;
@@ -134,13 +147,13 @@ public:
         auto entry = std::make_unique<Entry>();
         entry->Owner = owner;
         entry->Lambda = std::move(function);
-        entry->Number = NextToken();
-        _entries.push_back(std::move(entry));
-        return _entries.back()->Number;
+        const Token number = entry->Number = NextToken();
+        Append(std::move(entry));
+        return number;
     }
     void Remove(Token token)
     {
-        for (auto& entry : _entries)
+        for (auto& entry : Entries())
             if (entry->Number == token && token != 0)
                 entry->Gone = true;
         Tidy();
@@ -148,23 +161,25 @@ public:
 
     void Clear()
     {
-        for (auto& entry : _entries)
+        for (auto& entry : Entries())
             entry->Gone = true;
         Tidy();
     }
 
     void operator()(Arguments... arguments) const
     {
-        const Running running(*this);
-        const std::size_t count = _entries.size(); // what is added meanwhile waits for the next time
+        if (!_list)
+            return;
+        const Running running(*_list);
+        const std::size_t count = running.Called.Entries.size(); // what is added meanwhile waits for the next time
         for (std::size_t index = 0; index < count; ++index)
-            if (Entry& entry = *_entries[index]; !entry.Gone)
+            if (Entry& entry = *running.Called.Entries[index]; !entry.Gone)
                 entry.Call(arguments...);
     }
 
     bool IsEmpty() const
     {
-        for (const auto& entry : _entries)
+        for (const auto& entry : Entries())
             if (!entry->Gone && entry->Owner)
                 return false;
         return true;
@@ -175,7 +190,7 @@ public:
     bool Bind(Component& target, const std::string& name, const std::string& argument);
     void Redirect()
     {
-        for (auto& entry : _entries)
+        for (auto& entry : Entries())
             if (Anchor* anchor = entry->Owner.GetAnchor(); anchor && anchor->Copy)
                 entry->Owner = anchor->Copy;
     }
@@ -215,21 +230,61 @@ private:
         void CallNamed(Referable& owner, Arguments... arguments) const;
     };
 
+    // Apart from the action, so that it outlives one that ends in its own call.
+    struct List
+    {
+        std::vector<std::unique_ptr<Entry>> Entries;
+        int Calls = 0; // that run now
+        bool IsLeft = false;
+
+        // Never inlined: the compiler doesn't know that IsLeft is set only at the end, and warns of what comes after.
+        [[gnu::noinline]] void End() { delete this; }
+        void Tidy()
+        {
+            const auto isOver = [](const auto& entry) { return entry->Gone || !entry->Owner; };
+            if (std::ranges::none_of(Entries, isOver))
+                return;
+            // They end when the list is whole again: what a lambda held may come back to it.
+            std::vector<std::unique_ptr<Entry>> over;
+            for (auto& entry : Entries)
+                if (isOver(entry))
+                    over.push_back(std::move(entry));
+            std::erase(Entries, nullptr);
+        }
+    };
     struct Running
     {
-        const Action& Self;
-        explicit Running(const Action& self) : Self(self) { ++Self._depth; }
+        List& Called;
+        explicit Running(List& list) : Called(list) { ++Called.Calls; }
         ~Running()
         {
-            --Self._depth;
-            Self.Tidy();
+            if (Called.Calls == 1)
+                Called.Tidy();
+            if (--Called.Calls == 0 && Called.IsLeft)
+                Called.End();
         }
         Running(const Running&) = delete;
         Running& operator=(const Running&) = delete;
     };
 
-    mutable std::vector<std::unique_ptr<Entry>> _entries;
-    mutable int _depth = 0;
+    List* _list = nullptr; // none until something is added
+
+    std::span<const std::unique_ptr<Entry>> Entries() const
+    {
+        return _list ? std::span<const std::unique_ptr<Entry>>(_list->Entries)
+                     : std::span<const std::unique_ptr<Entry>>();
+    }
+    void Append(std::unique_ptr<Entry> entry)
+    {
+        if (!_list)
+            _list = new List;
+        _list->Entries.push_back(std::move(entry));
+    }
+    void Tidy()
+    {
+        if (_list && _list->Calls == 0)
+            _list->Tidy();
+    }
 
     template <class C, class B, class... Parameters>
     static std::unique_ptr<Entry> MakeEntry(C* owner, void (B::*operation)(Parameters...))
@@ -255,17 +310,12 @@ private:
         static Token last = 0;
         return ++last;
     }
-    void Tidy() const
-    {
-        if (_depth == 0)
-            std::erase_if(_entries, [](const auto& entry) { return entry->Gone || !entry->Owner; });
-    }
     // Lambdas know nothing of copies, so they stay with the original.
     void CopyFrom(const Action& other)
     {
-        for (const auto& entry : other._entries)
+        for (const auto& entry : other.Entries())
             if (!entry->Gone && !entry->Lambda)
-                _entries.push_back(std::make_unique<Entry>(*entry));
+                Append(std::make_unique<Entry>(*entry));
     }
 };
 
@@ -294,7 +344,7 @@ bool Action<Arguments...>::Bind(Component& target, const std::string& name, cons
     entry->Owner = ReferTo(target);
     entry->Named = operation;
     entry->Argument = argument;
-    _entries.push_back(std::move(entry));
+    Append(std::move(entry));
     return true;
 }
 

@@ -20,6 +20,13 @@ DateTime Clamped(std::int64_t ticks)
 }
 }
 
+TimeSpan TimeSpan::FromSeconds(double seconds)
+{
+    constexpr double longest = 9.2e11;
+    return {std::isnan(seconds) ? 0
+                                : static_cast<std::int64_t>(std::clamp(seconds, -longest, longest) * TicksPerSecond)};
+}
+
 DateTime DateTime::At(int year, int month, int day, int hour, int minute, int second)
 {
     const sys_days date = std::chrono::year(year) / month / day;
@@ -29,6 +36,10 @@ DateTime DateTime::At(int year, int month, int day, int hour, int minute, int se
 
 DateTime DateTime::FromUnixSeconds(double seconds)
 {
+    constexpr double first = -static_cast<double>(UnixStart);
+    constexpr double last = static_cast<double>(LastTick / TimeSpan::TicksPerSecond) + first;
+    if (!(seconds >= first && seconds <= last)) // no number at all counts as the earliest
+        return {seconds > last ? LastTick : 0};
     const double whole = std::floor(seconds);
     return Clamped((static_cast<std::int64_t>(whole) + UnixStart) * TimeSpan::TicksPerSecond +
                    static_cast<std::int64_t>((seconds - whole) * TimeSpan::TicksPerSecond));

@@ -12,7 +12,7 @@ struct TimeSpan
     std::int64_t Ticks = 0;
 
     static constexpr std::int64_t TicksPerSecond = 10'000'000;
-    static TimeSpan FromSeconds(double seconds) { return {static_cast<std::int64_t>(seconds * TicksPerSecond)}; }
+    static TimeSpan FromSeconds(double seconds); // stops at about 29,000 years
     static TimeSpan FromMinutes(double minutes) { return FromSeconds(minutes * 60); }
     static TimeSpan FromHours(double hours) { return FromSeconds(hours * 3600); }
     static TimeSpan FromDays(double days) { return FromSeconds(days * 86400); }

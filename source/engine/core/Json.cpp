@@ -37,9 +37,53 @@ void RedirectReferences(const Type& type, void* value)
 
 namespace Json
 {
+namespace
+{
+// Builds the tree, and refuses one so deep that walking it would run out of memory for calls.
+class Builder : public nlohmann::detail::json_sax_dom_parser<Tree>
+{
+public:
+    using json_sax_dom_parser::json_sax_dom_parser;
+    bool start_object(std::size_t size)
+    {
+        Enter();
+        return json_sax_dom_parser::start_object(size);
+    }
+    bool start_array(std::size_t size)
+    {
+        Enter();
+        return json_sax_dom_parser::start_array(size);
+    }
+    bool end_object()
+    {
+        --_depth;
+        return json_sax_dom_parser::end_object();
+    }
+    bool end_array()
+    {
+        --_depth;
+        return json_sax_dom_parser::end_array();
+    }
+
+private:
+    static constexpr int MostLevels = 500;
+    int _depth = 0;
+
+    void Enter()
+    {
+        if (++_depth > MostLevels)
+            throw Tree::out_of_range::create(
+                408, fmt::format("more than {} lists and objects stand in each other", MostLevels), nullptr);
+    }
+};
+}
+
 Tree Parse(std::string_view text)
 {
-    return Tree::parse(text, nullptr, true, true);
+    Tree tree;
+    Builder builder(tree, true);
+    Tree::sax_parse(text, &builder, Tree::input_format_t::json, true, true);
+    return tree;
 }
 
 // The library's "[json.exception.parse_error.101] parse error at line 3, column 5: text".
@@ -162,10 +206,10 @@ int LineOf(std::string_view text, const std::string& pointer)
     return finder.Line;
 }
 
-void Report::Add(const std::string& problem) const
+void Report::AddAt(const std::string& where, const std::string& problem) const
 {
     if (Found)
-        Found->push_back({Line(), problem});
+        Found->push_back({LineOf(Text, where), problem});
 }
 
 void ReadField(const Tree& tree, const FieldTable& table, void* record, const std::string& name, Report& report)
@@ -173,7 +217,12 @@ void ReadField(const Tree& tree, const FieldTable& table, void* record, const st
     const Below below(report, name);
     const Field* field = table.Find(name);
     if (!field || field->Watched)
-        return report.Add(fmt::format("there is no field \"{}\"", name));
+    {
+        report.Add(fmt::format("there is no field \"{}\"", name));
+        if (report.Found)
+            report.Found->back().IsUnknownField = true;
+        return;
+    }
     ReadValue(tree, *field->What, field->In(record), report);
 }
 
@@ -192,7 +241,8 @@ void ReadNumber(const Tree& tree, const Type& type, void* value, Report& report)
     if (!tree.is_number())
         return report.Add(type.What == Kind::Flag ? "true or false belongs here" : "a whole number belongs here");
     const double number = tree.get<double>();
-    if (!(number >= static_cast<double>(type.Lowest) && number <= static_cast<double>(type.Highest)))
+    constexpr double end = 9223372036854775808.0; // the first that no whole number of ours reaches
+    if (!(number < end && number >= static_cast<double>(type.Lowest) && number <= static_cast<double>(type.Highest)))
         return report.Add(fmt::format("the number {} does not fit", number));
     type.SetInteger(value, tree.is_number_float() ? static_cast<std::int64_t>(number) : tree.get<std::int64_t>());
 }
@@ -269,7 +319,8 @@ void ReadMap(const Tree& tree, const Type& type, void* value, Report& report)
         else
         {
             // Numbers and enumerations of any width are set through their type.
-            const bool isNumber = std::from_chars(name.data(), name.data() + name.size(), number).ec == std::errc();
+            const char* const end = name.data() + name.size();
+            const bool isNumber = std::from_chars(name.data(), end, number).ptr == end && !name.empty();
             alignas(std::int64_t) char key[sizeof(std::int64_t)] = {};
             if (keyType.What == Kind::Enumeration && !isNumber)
                 ReadEnumeration(Tree(name), keyType, key, report);
@@ -320,7 +371,7 @@ void ReadValue(const Tree& tree, const Type& type, void* value, Report& report)
             return void(type.SetReference(value, nullptr));
         if (!tree.is_string() || !report.Link)
             return report.Add("a path to an object belongs here");
-        return report.Link(type, value, tree.get<std::string>(), report.Line());
+        return report.Link(type, value, tree.get<std::string>());
     case Kind::Asset:
         if (!tree.is_string())
             return report.Add("the name of an asset belongs here");
@@ -330,7 +381,7 @@ void ReadValue(const Tree& tree, const Type& type, void* value, Report& report)
     case Kind::Call:
         if (!report.Bind)
             return report.Add("operations can't be bound here");
-        return report.Bind(type, value, tree, report.Line());
+        return report.Bind(type, value, tree);
     }
 }
 

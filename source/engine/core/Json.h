@@ -14,6 +14,7 @@ struct Problem
 {
     int Line;
     std::string Text;
+    bool IsUnknownField = false; // perhaps from another version of the game
 };
 using Problems = std::vector<Problem>;
 

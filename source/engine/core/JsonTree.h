@@ -10,11 +10,11 @@ namespace Json
 {
 using Tree = nlohmann::ordered_json;
 
-// Throws Tree::parse_error, which names the line.
+// Throws Tree::exception; see ToProblem. Lists and objects may stand in each other up to a depth that is safe to walk.
 Tree Parse(std::string_view text);
 Problem ToProblem(const Tree::exception& error);
 
-// The line on which the value under a path like "/Children/3/Name" begins.
+// The line on which the value under a path like "/Children/3/Name" begins. Reads the text again: for mistakes only.
 int LineOf(std::string_view text, const std::string& pointer);
 
 // Collects mistakes by the place in the tree; `Where` grows and shrinks with the walk.
@@ -24,11 +24,11 @@ struct Report
     Problems* Found = nullptr;
     std::string Where;
     // Paths to objects can only be followed once the whole tree stands.
-    std::function<void(const Type& type, void* value, const std::string& path, int line)> Link;
-    std::function<void(const Type& type, void* value, const Tree& calls, int line)> Bind;
+    std::function<void(const Type& type, void* value, const std::string& path)> Link;
+    std::function<void(const Type& type, void* value, const Tree& calls)> Bind;
 
-    void Add(const std::string& problem) const;
-    int Line() const { return LineOf(Text, Where); }
+    void Add(const std::string& problem) const { AddAt(Where, problem); }
+    void AddAt(const std::string& where, const std::string& problem) const;
 };
 
 struct Below

@@ -1,5 +1,14 @@
 #include "Ref.h"
 
+#include "TypeName.h"
+
+#include <stdexcept>
+
+void ThrowAbsent(const std::type_info& type)
+{
+    throw std::logic_error("the " + TypeName(type) + " that is wanted here is absent");
+}
+
 Referable::Referable()
 {
     static std::uint64_t lastId = 0;

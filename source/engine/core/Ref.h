@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <functional>
 #include <type_traits>
+#include <typeinfo>
 #include <utility>
 
 class Referable;
@@ -31,7 +32,7 @@ public:
     std::uint64_t Id() const { return _id; }
     Anchor* GetAnchor();
 
-    // A task that still runs keeps the memory of its component, though nobody finds the component any more.
+    // Who still runs inside it keeps its memory, though nobody finds it any more; see Kept.
     void Keep() { ++_keepers; }
     void Release();
 
@@ -47,6 +48,31 @@ private:
 
     void LetGoOfAnchor();
 };
+
+// Holds the memory of a thing.
+class Kept
+{
+public:
+    Kept() = default;
+    explicit Kept(Referable& thing) : _thing(&thing) { thing.Keep(); }
+    Kept(Kept&& other) noexcept : _thing(std::exchange(other._thing, nullptr)) {}
+    Kept& operator=(Kept&& other) noexcept
+    {
+        std::swap(_thing, other._thing);
+        return *this;
+    }
+    ~Kept()
+    {
+        if (_thing)
+            _thing->Release();
+    }
+
+private:
+    Referable* _thing = nullptr;
+};
+
+// What -> and * on an absent reference throw.
+[[noreturn]] void ThrowAbsent(const std::type_info& type);
 
 // The way to keep an object or component: it is absent once the thing is gone. T may be forward-declared.
 template <class T>
@@ -83,8 +109,14 @@ public:
         else
             return dynamic_cast<T*>(_anchor->Target);
     }
-    T* operator->() const { return Get(); }
-    T& operator*() const { return *Get(); }
+    T* operator->() const { return &**this; }
+    T& operator*() const
+    {
+        T* const target = Get();
+        if (!target) [[unlikely]]
+            ThrowAbsent(typeid(T));
+        return *target;
+    }
     operator T*() const { return Get(); }
     explicit operator bool() const { return _anchor && _anchor->Target; }
 

@@ -5,6 +5,7 @@
 #include "Picture.h"
 #include "Screen.h"
 #include "Texture.h"
+#include "engine/core/Guard.h"
 #include "engine/interface/Canvas.h"
 #include "engine/world/World.h"
 
@@ -123,14 +124,19 @@ void Drawing::Visit(const Object& object)
     if (!object.IsActive())
         return;
     const State before = _state;
+    const auto draw = [&](const Component& component, void (Component::*step)(Drawing&) const)
+    {
+        Guard([&] { (component.*step)(*this); },
+              [&] { return fmt::format("{} ({}): drawing", object.GetPath(), component.GetType().Name); });
+    };
     for (const Component* component : object.GetComponents())
-        component->BeginDrawing(*this);
+        draw(*component, &Component::BeginDrawing);
 
     const bool isSeen = _state.IsOnCanvas || (_camera && (_camera->Mask >> object.Layer & 1));
     if (!_state.IsHidden && isSeen)
         for (const Component* component : object.GetComponents())
             if (component->IsWorking())
-                component->Draw(*this);
+                draw(*component, &Component::Draw);
     if (!_state.IsHidden)
         for (const Object* child : object.GetChildren())
             Visit(*child);

@@ -1,6 +1,7 @@
 #include "Layout.h"
 
 #include "LayoutGroup.h"
+#include "engine/core/Guard.h"
 #include "engine/world/Phases.h"
 
 namespace
@@ -40,7 +41,7 @@ void Layout::Settle()
     for (int round = 0; round < MostRounds && !waiting.empty(); ++round)
         for (const Ref<LayoutGroup>& group : std::exchange(waiting, {}))
             if (group && group->IsWorking())
-                group->Place();
+                Guard([&] { group->Place(); }, [&] { return group->GetObject().GetPath() + ": the layout"; });
     waiting.clear();
     isSettling = false;
 }

@@ -4,7 +4,7 @@
 #include "Input.h"
 #include "InputField.h"
 #include "Picking.h"
-#include "engine/core/Log.h"
+#include "engine/core/Guard.h"
 #include "engine/drawing/Screen.h"
 #include "engine/world/Phases.h"
 #include "engine/world/World.h"
@@ -32,15 +32,7 @@ void Tell(void (Control::*what)(Parameters...), std::type_identity_t<Parameters>
     if (!control || !control->MayBeUsed())
         return;
     World::Start();
-    const std::string path = control->GetObject().GetPath();
-    try
-    {
-        (control->*what)(arguments...);
-    }
-    catch (const std::exception& error)
-    {
-        Log::Error("{}: a click failed: {}", path, error.what());
-    }
+    Guard([&] { (control->*what)(arguments...); }, [&] { return control->GetObject().GetPath() + ": a click"; });
 }
 
 void Begin()

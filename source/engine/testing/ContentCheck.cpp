@@ -67,11 +67,13 @@ std::vector<std::function<std::string(const Component&)>>& ContentCheck::Compone
     return checks;
 }
 
-void ContentCheck::Inspect(const Component& component, int line, Json::Problems& problems)
+std::vector<std::string> ContentCheck::Inspect(const Component& component)
 {
+    std::vector<std::string> mistakes;
     for (const auto& check : ComponentChecks())
         if (std::string mistake = check(component); !mistake.empty())
-            problems.push_back({line, std::move(mistake)});
+            mistakes.push_back(std::move(mistake));
+    return mistakes;
 }
 
 std::vector<ContentCheck::Mistake> ContentCheck::Run()

@@ -50,7 +50,7 @@ public:
             });
         return true;
     }
-    static void Inspect(const Component& component, int line, Json::Problems& problems);
+    static std::vector<std::string> Inspect(const Component& component); // its mistakes
 
     static std::vector<Mistake> Run(); // by file and line
 

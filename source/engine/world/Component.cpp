@@ -8,7 +8,11 @@
 #include <typeindex>
 #include <unordered_map>
 
-Component::~Component() = default;
+Component::~Component()
+{
+    if (_object)
+        _object->Release();
+}
 
 void Component::SetEnabled(bool enabled)
 {

@@ -69,7 +69,7 @@ private:
     friend class Object;
     friend class World;
 
-    Object* _object = nullptr;
+    Object* _object = nullptr; // its memory stays as long as the component's
     const ComponentType* _type = nullptr;
     int _callPlaces[3] = {-1, -1, -1}; // in the world's lists of whom to call; -1 for none
     bool _enabled = true;

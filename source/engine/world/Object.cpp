@@ -41,7 +41,11 @@ Vector2 Placement::Undo(Vector2 point) const
     return {(D * way.X - C * way.Y) / determinant, (A * way.Y - B * way.X) / determinant};
 }
 
-Object::~Object() = default;
+Object::~Object()
+{
+    for (Object* child : _children) // that a task gave it after its end
+        World::Delete(*child);
+}
 
 // --- Creation -------------------------------------------------------------------------------------------------------
 
@@ -154,8 +158,11 @@ void Object::ForgetCopies(const Object& original)
 
 Component& Object::Add(const ComponentType& type)
 {
+    if (_asleep && _destroyed)
+        throw std::logic_error(Name + " is gone and gets no more components");
     Component& component = *type.Make();
     component._object = this;
+    Keep();
     component._type = &type;
     _components.push_back(&component);
     if (auto* rectangle = dynamic_cast<Rectangle*>(&component))
@@ -345,6 +352,8 @@ void Object::SetParent(Object* parent, bool keepWorldPlace)
         SetPosition(position);
     }
     Awaken(HasActiveParents());
+    if (_destroyed)
+        World::RemoveLater(*this); // who leaves a destroyed parent goes all the same
 }
 
 Object* Object::FindChild(std::string_view path) const

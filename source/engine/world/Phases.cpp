@@ -1,5 +1,7 @@
 #include "Phases.h"
 
+#include "engine/core/Guard.h"
+
 #include <map>
 #include <vector>
 
@@ -26,7 +28,7 @@ bool Phases::Add(Phase phase, std::function<void()> step)
 void Phases::Run(Phase phase)
 {
     for (const auto& step : Steps()[phase])
-        step();
+        Guard(step, [phase] { return fmt::format("A part of phase {} of the frame", static_cast<int>(phase)); });
 }
 
 bool Phases::AddReset(std::function<void()> reset)

@@ -3,7 +3,7 @@
 #include "Body.h"
 #include "Clock.h"
 #include "Phases.h"
-#include "engine/core/Log.h"
+#include "engine/core/Guard.h"
 
 #include <box2d/box2d.h>
 #include <set>
@@ -139,8 +139,8 @@ void Body::OnEnabled()
 
 void Body::OnDisabled()
 {
-    for (Collider* collider : GetObject().GetAllInChildren<Collider>(true))
-        Physics::RemoveFixture(*collider);
+    while (b2Fixture* const fixture = _body->GetFixtureList()) // also of colliders that have just moved elsewhere
+        Physics::RemoveFixture(*reinterpret_cast<Collider*>(fixture->GetUserData().pointer));
     std::erase(bodies, this);
     Plane().DestroyBody(std::exchange(_body, nullptr));
 }
@@ -230,6 +230,7 @@ void Physics::BuildFixture(Collider& collider)
     definition.shape = shape.Radius > 0 ? static_cast<b2Shape*>(&circle) : &box;
     definition.isSensor = collider.IsTrigger;
     definition.density = 1;
+    definition.userData.pointer = reinterpret_cast<std::uintptr_t>(&collider);
     definition.friction = owner ? owner->Friction : 0.4f;
     definition.restitution = owner ? owner->Bounce : 0;
     collider._built = shape;
@@ -301,14 +302,7 @@ void Physics::ReportContacts()
         {
             if (!one || !other || one->GetObject().IsDestroyed())
                 return;
-            try
-            {
-                (one->*told)(other);
-            }
-            catch (const std::exception& error)
-            {
-                Log::Error("{}: a contact failed: {}", one->GetObject().GetPath(), error.what());
-            }
+            Guard([&] { (one->*told)(other); }, [&] { return one->GetObject().GetPath() + ": a contact"; });
         };
         for (const Contact& contact : some)
             if (!others.contains(contact))

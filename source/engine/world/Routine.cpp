@@ -3,7 +3,7 @@
 #include "Clock.h"
 #include "Object.h"
 #include "Routines.h"
-#include "engine/core/Log.h"
+#include "engine/core/Guard.h"
 
 #include <algorithm>
 
@@ -48,6 +48,8 @@ std::coroutine_handle<> Routine::promise_type::Finish::await_suspend(Handle self
 std::coroutine_handle<> Routine::promise_type::Call::await_suspend(Handle self) const noexcept
 {
     promise_type& callee = Callee.promise();
+    if (callee.Self != self.promise().Self)
+        callee.KeepMemory();
     callee.Caller = self;
     callee.Innermost = self.promise().Innermost;
     *callee.Innermost = Callee;
@@ -97,20 +99,18 @@ namespace
 {
 std::vector<std::shared_ptr<RunningRoutine>> running;
 
-void Advance(RunningRoutine& routine)
+template <class Test>
+void Advance(RunningRoutine& routine, const Test& isDue)
 {
     routine.IsStepping = true;
-    try
-    {
-        if (!routine.Coroutine.Step())
-            routine.IsStopped = true;
-    }
-    catch (const std::exception& error)
-    {
-        routine.IsStopped = true;
-        const Component* owner = routine.Owner;
-        Log::Error("{}: a routine failed: {}", owner ? owner->GetObject().GetPath() : "?", error.what());
-    }
+    bool goesOn = false;
+    Guard([&] { goesOn = !isDue(routine) || routine.Coroutine.Step(); },
+          [&]
+          {
+              const Component* owner = routine.Owner;
+              return (owner ? owner->GetObject().GetPath() : "?") + ": a routine";
+          });
+    routine.IsStopped |= !goesOn;
     routine.IsStepping = false;
 }
 }
@@ -123,9 +123,11 @@ bool RoutineHandle::IsRunning() const
 
 RoutineHandle Routines::Start(Component& owner, Routine routine)
 {
+    if (!routine.IsDone())
+        routine.KeepMemory();
     auto started = std::make_shared<RunningRoutine>(RunningRoutine{&owner, std::move(routine)});
     running.push_back(started);
-    Advance(*started);
+    Advance(*started, [](const RunningRoutine&) { return true; });
     RoutineHandle handle;
     handle._running = started;
     return handle;
@@ -152,8 +154,9 @@ void Routines::Step(bool atEndOfFrame)
         const std::shared_ptr<RunningRoutine> routine = running[index];
         if (!routine->Owner)
             routine->IsStopped = true;
-        if (!routine->IsStopped && !routine->IsStepping && routine->Coroutine.PendingWait().IsOver(atEndOfFrame))
-            Advance(*routine);
+        if (!routine->IsStopped && !routine->IsStepping)
+            Advance(*routine, [atEndOfFrame](const RunningRoutine& one)
+                    { return one.Coroutine.PendingWait().IsOver(atEndOfFrame); });
     }
     std::erase_if(running, [](const auto& routine) { return routine->IsStopped && !routine->IsStepping; });
 }

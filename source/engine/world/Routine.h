@@ -56,6 +56,27 @@ struct Wait
 template <class T>
 class Task;
 
+// The thing that a coroutine is an operation of, and its memory for as long as the coroutine may run.
+struct CoroutineHome
+{
+    Referable* Self = nullptr;
+    Kept Memory;
+
+    CoroutineHome() = default;
+    template <class Owner, class... Parameters>
+        requires std::is_base_of_v<Referable, std::remove_cvref_t<Owner>>
+    explicit CoroutineHome(Owner& owner, Parameters&...) : Self(const_cast<std::remove_cvref_t<Owner>*>(&owner)) {}
+    template <class... Parameters>
+    explicit CoroutineHome(Parameters&...)
+    {
+    }
+    void KeepMemory()
+    {
+        if (Self)
+            Memory = Kept(*Self);
+    }
+};
+
 // A coroutine that belongs to a component: void work spread over frames.
 //
 //     Routine Shrink() { ...; co_await Seconds{0.1f}; ...; co_await Other(); }
@@ -65,8 +86,10 @@ class Task;
 class Routine
 {
 public:
-    struct promise_type
+    struct promise_type : CoroutineHome
     {
+        using CoroutineHome::CoroutineHome;
+
         Wait Pending;
         std::coroutine_handle<promise_type> Caller;               // the routine that waits for this one
         std::coroutine_handle<promise_type>* Innermost = nullptr; // shared by a chain of callers
@@ -133,6 +156,8 @@ public:
     bool Step();
     bool IsDone() const { return !_coroutine || _coroutine.done(); }
     const Wait& PendingWait() const { return (*_innermost).promise().Pending; }
+    // For who lets it run on its own. One that is stepped by hand may lie in the thing itself, which would never end.
+    void KeepMemory() { _coroutine.promise().KeepMemory(); }
 
 private:
     std::coroutine_handle<promise_type> _coroutine;

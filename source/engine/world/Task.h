@@ -8,15 +8,23 @@
 #include <functional>
 #include <memory>
 #include <optional>
+#include <stdexcept>
+#include <type_traits>
 #include <variant>
+
+template <class T>
+class Task;
 
 // The asynchronous side of the main thread: tasks resume at the start of a frame, in the order they were due.
 class Tasks
 {
 public:
-    static void Schedule(std::coroutine_handle<> coroutine, Wait wait);
-    // Work for another thread; `done` runs on the main thread at the start of a frame.
-    static void RunInBackground(std::function<void()> work, std::function<void()> done);
+    // A condition that fails leaves its error in `failure` and lets the coroutine go on.
+    static void Schedule(std::coroutine_handle<> coroutine, Wait wait, std::exception_ptr& failure);
+    // Work for another thread, which must touch nothing of the game. Its result or error arrives at the start of a
+    // frame.
+    template <class Work>
+    static auto RunInBackground(Work work) -> Task<std::invoke_result_t<Work>>;
     // The playtester's: background work is done at once, so that its results always come in the same order.
     static void DoWithoutWorkers();
     static void Post(std::function<void()> call); // from any thread, to the start of the next frame
@@ -24,6 +32,10 @@ public:
 
     static void Step(); // the runtime's
     static void Clear();
+
+private:
+    // The second call runs on the main thread; both end there.
+    static void Enqueue(std::function<void()> work, std::function<void()> done);
 };
 
 template <class T>
@@ -50,31 +62,16 @@ class Task
     using Stored = std::conditional_t<std::is_void_v<T>, std::monostate, T>;
     using State = TaskState<Stored>;
 
-    struct PromiseBase
+    struct PromiseBase : CoroutineHome
     {
+        using CoroutineHome::CoroutineHome;
         std::shared_ptr<State> Shared = std::make_shared<State>();
-        Referable* Kept = nullptr;
 
-        PromiseBase() = default;
-        template <class Self, class... Parameters>
-            requires std::is_base_of_v<Referable, std::remove_cvref_t<Self>>
-        explicit PromiseBase(Self& self, Parameters&...) : Kept(const_cast<std::remove_cvref_t<Self>*>(&self))
+        Task get_return_object()
         {
-            Kept->Keep();
+            this->KeepMemory();
+            return Task(Shared);
         }
-        template <class... Parameters>
-        explicit PromiseBase(Parameters&...)
-        {
-        }
-        PromiseBase(const PromiseBase&) = delete;
-        PromiseBase& operator=(const PromiseBase&) = delete;
-        ~PromiseBase()
-        {
-            if (Kept)
-                Kept->Release();
-        }
-
-        Task get_return_object() { return Task(Shared); }
         std::suspend_never initial_suspend() noexcept { return {}; }
         std::suspend_never final_suspend() noexcept { return {}; }
         void unhandled_exception()
@@ -86,30 +83,36 @@ class Task
         struct Waiting
         {
             Wait Pending;
+            std::exception_ptr Failure;
             bool await_ready() const noexcept { return false; }
-            void await_suspend(std::coroutine_handle<> self) { Tasks::Schedule(self, std::move(Pending)); }
-            void await_resume() const noexcept {}
+            void await_suspend(std::coroutine_handle<> self) { Tasks::Schedule(self, std::move(Pending), Failure); }
+            void await_resume() const
+            {
+                if (Failure)
+                    std::rethrow_exception(Failure);
+            }
         };
         template <class W>
         Waiting await_transform(W wait) requires std::is_constructible_v<Wait, W>
         {
-            return Waiting{Wait(std::move(wait))};
+            return Waiting{Wait(std::move(wait)), {}};
         }
         template <class U>
         struct Awaiting
         {
             Task<U> Awaited;
+            std::exception_ptr None;
             bool await_ready() const noexcept { return Awaited.IsDone(); }
             void await_suspend(std::coroutine_handle<> self)
             {
-                Tasks::Schedule(self, Wait(Until{[task = Awaited] { return task.IsDone(); }}));
+                Tasks::Schedule(self, Wait(Until{[task = Awaited] { return task.IsDone(); }}), None);
             }
             U await_resume() { return Awaited.GetResult(); }
         };
         template <class U>
         Awaiting<U> await_transform(Task<U> task)
         {
-            return Awaiting<U>{std::move(task)};
+            return Awaiting<U>{std::move(task), {}};
         }
     };
     struct ValuePromise : PromiseBase
@@ -156,6 +159,13 @@ public:
     // Throws the task's error.
     T GetResult() const
     {
+        if (!_state)
+        {
+            if constexpr (std::is_void_v<T>)
+                return;
+            else
+                throw std::logic_error("there is no task to take a result from");
+        }
         _state->WasSeen = true;
         if (_state->Error)
             std::rethrow_exception(_state->Error);
@@ -199,6 +209,45 @@ public:
 private:
     std::shared_ptr<TaskState<Stored>> _state = std::make_shared<TaskState<Stored>>();
 };
+
+template <class Work>
+auto Tasks::RunInBackground(Work work) -> Task<std::invoke_result_t<Work>>
+{
+    using Result = std::invoke_result_t<Work>;
+    struct Job
+    {
+        Work Call;
+        TaskSource<Result> Answer;
+        std::conditional_t<std::is_void_v<Result>, std::monostate, std::optional<Result>> Value;
+        std::exception_ptr Error;
+    };
+    const auto job = std::make_shared<Job>(Job{std::move(work), {}, {}, {}});
+    Enqueue(
+        [job = job.get()]
+        {
+            try
+            {
+                if constexpr (std::is_void_v<Result>)
+                    job->Call();
+                else
+                    job->Value.emplace(job->Call());
+            }
+            catch (...)
+            {
+                job->Error = std::current_exception();
+            }
+        },
+        [job]
+        {
+            if (job->Error)
+                job->Answer.Fail(job->Error);
+            else if constexpr (std::is_void_v<Result>)
+                job->Answer.Finish();
+            else
+                job->Answer.Finish(std::move(*job->Value));
+        });
+    return job->Answer.GetTask();
+}
 
 template <class T>
 auto Routine::promise_type::await_transform(Task<T> task)

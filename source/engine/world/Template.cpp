@@ -21,7 +21,7 @@ std::vector<std::string> beingRead; // a template that starts from itself would 
 class TemplateReader
 {
 public:
-    TemplateReader(std::string_view text, Json::Problems& problems) : _problems(problems)
+    TemplateReader(std::string_view text, Json::Problems& problems)
     {
         _report.Text = text;
         _report.Found = &problems;
@@ -41,7 +41,7 @@ public:
         {
             Object* target = Follow(link.Path, *link.From, roots, isScene);
             if (!target)
-                _problems.push_back({link.Line, fmt::format("there is no object \"{}\"", link.Path)});
+                _report.AddAt(link.Where, fmt::format("there is no object \"{}\"", link.Path));
             else if (link.Calls.is_null())
                 SetReference(link, *target);
             else
@@ -52,11 +52,13 @@ public:
     // Components that this file names, and those beside them: one may change what the other leans on.
     void InspectComponents()
     {
-        for (const auto& [object, lines] : _lines)
+        for (const auto& [object, places] : _places)
             for (const Component* component : object->GetComponents())
             {
-                const auto own = lines.find(component);
-                ContentCheck::Inspect(*component, (own == lines.end() ? lines.begin() : own)->second, _problems);
+                const auto own = places.find(component);
+                const std::string& where = (own == places.end() ? places.begin() : own)->second;
+                for (const std::string& mistake : ContentCheck::Inspect(*component))
+                    _report.AddAt(where, mistake);
             }
     }
 
@@ -68,15 +70,14 @@ private:
         const Type* What;
         void* Value;
         std::string Path;
-        int Line;
+        std::string Where; // in the file
         Object* From;
         Json::Tree Calls;
     };
 
-    Json::Problems& _problems;
     Json::Report _report;
     std::vector<Link> _links;
-    std::map<const Object*, std::map<const Component*, int>> _lines;
+    std::map<const Object*, std::map<const Component*, std::string>> _places; // in the file
 
     Object& Start(const Json::Tree& tree)
     {
@@ -193,7 +194,7 @@ private:
             }
             Component& component = FindOrAdd(object, *type, name);
             ApplyFields(fields, component, object);
-            _lines[&object].emplace(&component, _report.Line());
+            _places[&object].emplace(&component, _report.Where);
         }
     }
 
@@ -209,11 +210,11 @@ private:
 
     void ApplyFields(const Json::Tree& fields, Component& component, Object& object)
     {
-        _report.Link = [this, &object](const Type& type, void* value, const std::string& path, int line) {
-            _links.push_back({&type, value, path, line, &object, {}});
+        _report.Link = [this, &object](const Type& type, void* value, const std::string& path) {
+            _links.push_back({&type, value, path, _report.Where, &object, {}});
         };
-        _report.Bind = [this, &object](const Type& type, void* value, const Json::Tree& calls, int line)
-        { AddCalls(type, value, calls, line, object); };
+        _report.Bind = [this, &object](const Type& type, void* value, const Json::Tree& calls)
+        { AddCalls(type, value, calls, object); };
         for (const auto& [name, value] : fields.items())
         {
             if (name == "Enabled" && value.is_boolean())
@@ -223,7 +224,7 @@ private:
         }
     }
 
-    void AddCalls(const Type& type, void* value, const Json::Tree& calls, int line, Object& object)
+    void AddCalls(const Type& type, void* value, const Json::Tree& calls, Object& object)
     {
         if (!calls.is_array())
             return _report.Add("a list of { \"Target\", \"Call\" } belongs here");
@@ -232,7 +233,7 @@ private:
             if (!call.is_object() || !call.contains("Call") || !call["Call"].is_string())
                 _report.Add("a bound operation needs its \"Call\"");
             else
-                _links.push_back({&type, value, call.value("Target", std::string(".")), line, &object, call});
+                _links.push_back({&type, value, call.value("Target", std::string(".")), _report.Where, &object, call});
         }
     }
 
@@ -268,7 +269,7 @@ private:
         for (Component* component : target.GetComponents())
             if (link.What->SetReference(link.Value, component))
                 return;
-        _problems.push_back({link.Line, fmt::format("\"{}\" has no component of the right type", link.Path)});
+        _report.AddAt(link.Where, fmt::format("\"{}\" has no component of the right type", link.Path));
     }
 
     void BindCall(const Link& link, Object& target)
@@ -279,7 +280,7 @@ private:
         for (Component* component : target.GetComponents())
             if (link.What->Bind(link.Value, *component, name, text))
                 return;
-        _problems.push_back({link.Line, fmt::format("\"{}\" has no operation \"{}\"", link.Path, name)});
+        _report.AddAt(link.Where, fmt::format("\"{}\" has no operation \"{}\"", link.Path, name));
     }
 };
 

@@ -6,6 +6,7 @@
 #include "Routines.h"
 #include "Task.h"
 #include "Template.h"
+#include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 
 #include <algorithm>
@@ -160,10 +161,11 @@ void World::ChangeScenes()
                 }
         if (!found)
             Log::Error("There is no scene \"{}\" to {}", request.Name, request.IsLoad ? "load" : "unload");
+        const auto describe = [&] { return fmt::format("{}: a listener of the scene", request.Name); };
         if (request.Done)
-            request.Done(found);
+            Guard([&] { request.Done(found); }, describe);
         if (found && request.IsLoad && request.Mode == SceneMode::Single)
-            activeSceneChanged(activeScene);
+            Guard([] { activeSceneChanged(activeScene); }, describe);
     }
 }
 
@@ -250,14 +252,7 @@ void World::TellAll(void (*tell)(Component&, bool), bool value)
                          });
     for (const Ref<Component>& one : all)
         if (Component* component = one)
-            try
-            {
-                tell(*component, value);
-            }
-            catch (const std::exception& error)
-            {
-                Log::Error("{}: a notice failed: {}", component->GetObject().GetPath(), error.what());
-            }
+            Guard([&] { tell(*component, value); }, [&] { return component->GetObject().GetPath() + ": a notice"; });
 }
 
 void World::SetFocus(bool hasFocus)

@@ -5,7 +5,8 @@
 #include "Phases.h"
 #include "Routines.h"
 #include "Task.h"
-#include "engine/core/Log.h"
+#include "engine/core/Guard.h"
+#include "engine/interface/Rectangle.h"
 
 // Whom a frame calls, in which order, and how the destroyed leave.
 
@@ -49,15 +50,8 @@ void World::CloseGaps()
 // An error of one component is its own: the others and the frame go on.
 void World::Call(Component& component, void (Component::*hook)(), const char* step)
 {
-    try
-    {
-        (component.*hook)();
-    }
-    catch (const std::exception& error)
-    {
-        Log::Error("{} ({}): {} failed: {}", component.GetObject().GetPath(), component.GetType().Name, step,
-                   error.what());
-    }
+    Guard([&] { (component.*hook)(); },
+          [&] { return fmt::format("{} ({}): {}", component.GetObject().GetPath(), component.GetType().Name, step); });
 }
 
 // --- Who is called --------------------------------------------------------------------------------------------------
@@ -186,7 +180,10 @@ void World::SayGoodbye(Component& component)
 void World::Remove(Component& component)
 {
     SayGoodbye(component);
-    std::erase(component._object->_components, &component);
+    Object& object = *component._object;
+    std::erase(object._components, &component);
+    if (static_cast<Component*>(object._rectangle) == &component)
+        object._rectangle = nullptr;
     component.Retire();
 }
 
@@ -207,9 +204,14 @@ void World::Delete(Object& object)
     {
         if (component->_hasRoutines)
             component->StopRoutines();
+        component->_destroyed = true;
         component->Retire();
     }
     object._components.clear();
+    object._rectangle = nullptr;
     object._parent = nullptr;
+    object._active = false;
+    object._destroyed = true;
+    object._asleep = true; // a task may still hold it; nothing comes to life in it
     object.Retire();
 }

@@ -84,6 +84,14 @@ TEST_F(ConfigTest, StoredClassesComeBackAndOthersAreNeverMade)
     const Chest bad = Common::SerializeJSON::FromJson<Chest>(R"({"Prizes": [{"Type": "Prize", "Object": {}}]})");
     EXPECT_TRUE(bad.Prizes.empty());
     EXPECT_EQ(CountLogged("Invalid type received: Prize"), 1);
+
+    // A field of another version is passed over, but what doesn't fit is reported and the default taken.
+    EXPECT_EQ(Common::SerializeJSON::FromJson<CoinPrize>(R"({"Coins": 4, "Shine": 1})").Coins, 4);
+    EXPECT_EQ(CountLogged("Error parsing json"), 1);
+    CoinPrize standard;
+    standard.Coins = 9;
+    EXPECT_EQ(Common::SerializeJSON::FromJson<CoinPrize>(R"({"Coins": "many"})", standard).Coins, 9);
+    EXPECT_EQ(CountLogged("a whole number belongs here"), 1);
 }
 
 TEST_F(ConfigTest, OneValueIsReadAsARecordOrNotAtAll)

@@ -51,8 +51,7 @@ bool LoadLevelConfig::ReadLevel(const std::string& key, const Type& type, void* 
         return false;
     }
     // Fields of other versions are no mistake, values that don't fit are.
-    std::erase_if(problems, [](const Json::Problem& problem)
-                  { return problem.Text.find("there is no field") != std::string::npos; });
+    std::erase_if(problems, [](const Json::Problem& problem) { return problem.IsUnknownField; });
     if (!problems.empty())
         Log::Warning("The level file {} has {} values that can't be used, the first in line {}: {}", key,
                      problems.size(), problems.front().Line, problems.front().Text);
