@@ -111,8 +111,8 @@ protected:
                                             y, describe());
             return list;
         };
-        constexpr const char* Special[] = {"ROCKET_VERTICAL", "ROCKET_HORIZONTAL", "BOMB", "HELICOPTER",
-                                           "DISCO",           "COIN",              "BALLOON"};
+        constexpr const char* Special[] = {
+            "ROCKET_VERTICAL", "ROCKET_HORIZONTAL", "BOMB", "HELICOPTER", "DISCO", "COIN", "BALLOON"};
         const std::string holes = placeSome(random.Chance(0.5f) ? 0.05f : 0, [] { return ""; });
         const std::string obstacles = PlaceObstacles(width, height);
         const std::string special =
@@ -121,8 +121,8 @@ protected:
             "OnBoardPieceSpawners": [{}],
             "SpecifiedPieces": [{}], "Goals": [{{"_goalType": {}, "_threshold": 9999}}],
             "AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED"{}]}})",
-                           width, height, holes, obstacles, random.Chance(0.3f) ? holes : "", special, static_cast<int>(GoalType::GEMS_RED),
-                           random.Chance(0.7f) ? R"(, "PURPLE")" : "");
+                           width, height, holes, obstacles, random.Chance(0.3f) ? holes : "", special,
+                           static_cast<int>(GoalType::GEMS_RED), random.Chance(0.7f) ? R"(, "PURPLE")" : "");
     }
 
     // A tap or a swipe, as the player's hand would do it. Many change nothing and cost nothing.
@@ -280,7 +280,7 @@ protected:
                 continue;
             EXPECT_EQ(piece->Tile->Piece, piece);
             EXPECT_TRUE(piece->IsAtRest()) << piece->Tile->GetObject().Name << " holds a piece in "
-                                            << piece->GetStateMachine().CurrentState->GetType().ShortName;
+                                           << piece->GetStateMachine().CurrentState->GetType().ShortName;
             const Vector2 rest = GetBoard().BoardView->GetTileRestPos(piece->Tile->BoardPos);
             EXPECT_LT(Distance(piece->GetObject().GetLocalPosition(), rest), 0.001f);
             EXPECT_NE(piece->GetPieceType(), PieceType::NONE) << piece->Tile->GetObject().Name;
