@@ -2,7 +2,9 @@
 
 #include "engine/device/Audio.h"
 
+#include <cstdlib>
 #include <fstream>
+#include <thread>
 #include <unistd.h>
 
 namespace fs = std::filesystem;
@@ -15,6 +17,14 @@ void WriteSecond(const fs::path& file)
     const std::string head(
         "RIFF\x64\x1f\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x40\x1f\0\0\x40\x1f\0\0\1\0\x08\0data\x40\x1f\0\0", 44);
     std::ofstream(file, std::ios::binary) << head << std::string(8000, '\x80');
+}
+
+long ReadResidentKiB()
+{
+    long total = 0;
+    long resident = 0;
+    std::ifstream("/proc/self/statm") >> total >> resident;
+    return resident * (sysconf(_SC_PAGESIZE) / 1024);
 }
 }
 
@@ -52,4 +62,28 @@ TEST_F(AudioTest, PlaysByTheClockWithoutADevice)
 
     Assets::SetFolders(Assets::GetContentFolder(), built);
     fs::remove_all(folder);
+}
+
+// Decoded, each of them would take 20 MiB and more.
+TEST_F(AudioTest, TunesAreReadWhileTheyPlay)
+{
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    Audio::OpenDevice();
+    const auto listen = []
+    {
+        Step();
+        std::this_thread::sleep_for(std::chrono::milliseconds(300)); // the device goes by its own clock
+    };
+    const long before = ReadResidentKiB();
+    int tunes = 0;
+    for (const auto& file : fs::directory_iterator(Assets::GetBuiltFolder() / "music"))
+    {
+        Audio::StopAll();
+        ASSERT_NE(Audio::Play({.Clip = file.path().stem(), .Loops = true, .IsMusic = true}), 0u);
+        listen();
+        ++tunes;
+    }
+    EXPECT_GE(tunes, 3);
+    EXPECT_LT(ReadResidentKiB() - before, 8 * 1024);
+    EXPECT_EQ(CountLogged("can't be played"), 0);
 }

@@ -1,6 +1,8 @@
 #include "BoardTest.h"
 
 #include "engine/core/Random.h"
+#include "engine/drawing/Camera.h"
+#include "engine/interface/Input.h"
 #include "game/common/states/StateMachine.h"
 #include "game/match3/input/Match3HandlePlayerClicks.h"
 #include "game/match3/session/GameModeMatch3.h"
@@ -109,16 +111,18 @@ protected:
                                             y, describe());
             return list;
         };
-        constexpr const char* Powerups[] = {"ROCKET_VERTICAL", "ROCKET_HORIZONTAL", "BOMB", "HELICOPTER", "DISCO"};
+        constexpr const char* Special[] = {
+            "ROCKET_VERTICAL", "ROCKET_HORIZONTAL", "BOMB", "HELICOPTER", "DISCO", "COIN", "BALLOON"};
         const std::string holes = placeSome(random.Chance(0.5f) ? 0.05f : 0, [] { return ""; });
         const std::string obstacles = PlaceObstacles(width, height);
-        const std::string powerups =
-            placeSome(0.15f, [&] { return fmt::format(R"(, "PieceType": "{}")", Powerups[random.Integer(0, 4)]); });
+        const std::string special =
+            placeSome(0.18f, [&] { return fmt::format(R"(, "PieceType": "{}")", Special[random.Integer(0, 6)]); });
         return fmt::format(R"({{"Width": {}, "Height": {}, "TotalMoves": 16, "MissingTiles": [{}], "Obstacles": [{}],
+            "OnBoardPieceSpawners": [{}],
             "SpecifiedPieces": [{}], "Goals": [{{"_goalType": {}, "_threshold": 9999}}],
             "AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED"{}]}})",
-                           width, height, holes, obstacles, powerups, static_cast<int>(GoalType::GEMS_RED),
-                           random.Chance(0.7f) ? R"(, "PURPLE")" : "");
+                           width, height, holes, obstacles, random.Chance(0.3f) ? holes : "", special,
+                           static_cast<int>(GoalType::GEMS_RED), random.Chance(0.7f) ? R"(, "PURPLE")" : "");
     }
 
     // A tap or a swipe, as the player's hand would do it. Many change nothing and cost nothing.
@@ -202,6 +206,69 @@ protected:
         }
     }
 
+    // A finger that goes down, moves and lifts whenever it likes, and now and then something rarer.
+    static void MeddleOnce()
+    {
+        Random& random = Random::Play();
+        const auto somewhere = []
+        {
+            Random& chance = Random::Play();
+            const Tile& tile = At(chance.Integer(0, GetBoard().Width - 1), chance.Integer(0, GetBoard().Height - 1));
+            return tile.GetObject().GetPosition();
+        };
+        const auto toPixel = [](Vector2 place) { return Camera::GetMain()->WorldToScreen(place); };
+        GameModeMatch3& mode = *GameModeMatch3::Instance;
+        auto& input = dynamic_cast<Match3HandlePlayerClicks&>(*HandlePlayerClicks::Instance);
+
+        const Vector2 start = somewhere();
+        Input::Press(toPixel(start));
+        PlayFairly(random.Integer(0, 12));
+        if (random.Chance(0.7f))
+        {
+            const BoardPos way = Board::AdjacentOffsets[random.Integer(0, 3)];
+            Input::Move(toPixel(start + Vector2{static_cast<float>(way.X), static_cast<float>(way.Y)}));
+            PlayFairly(random.Integer(0, 12));
+        }
+        random.Chance(0.05f) ? Input::Cancel() : Input::Release(toPixel(random.Chance(0.8f) ? start : somewhere()));
+        PlayFairly(random.Integer(0, 20));
+        if (random.Chance(0.05f))
+            input.SelectConsumable(random.Integer(1, 4));
+        if (input.ConsumableRunning())
+            return; // the level can't end under it
+        if (random.Chance(0.02f))
+            mode.ReloadGame();
+        else if (random.Chance(0.02f))
+            mode.ResumeGame();
+    }
+
+    // No move is taken while nothing happens.
+    static void PlayFairly(int frames)
+    {
+        GameModeMatch3& mode = *GameModeMatch3::Instance;
+        for (int frame = 0; frame < frames && !HasFailure(); ++frame)
+        {
+            mode.AddMovesRemaining(50 - mode.GetMovesRemaining());
+            const bool wasAtRest = GetBoard().IsBoardAtRest();
+            Play(1);
+            EXPECT_FALSE(mode.GetMovesRemaining() < 50 && wasAtRest && GetBoard().IsBoardAtRest());
+        }
+    }
+
+    static void ExpectPlayersTurn()
+    {
+        GameModeMatch3& mode = *GameModeMatch3::Instance;
+        auto& input = dynamic_cast<Match3HandlePlayerClicks&>(*HandlePlayerClicks::Instance);
+        for (int frame = 0; frame < 900 && !input.IsAtRest(); ++frame)
+        {
+            if (input.GetInputState() == "CONSUMABLE_SELECTED")
+                input.CloseConsumable();
+            Step();
+        }
+        EXPECT_TRUE(input.IsAtRest()) << input.GetInputState();
+        mode.AddMovesRemaining(1 - mode.GetMovesRemaining());
+        EXPECT_TRUE(mode.HasMovesRemaining()) << "a move is thought to be under way";
+    }
+
     // Each piece is named by its own tile, and nobody else is left on the board.
     static void ExpectAgreement()
     {
@@ -212,7 +279,8 @@ protected:
             if (!piece->Tile || piece->IsSpawningOrServing())
                 continue;
             EXPECT_EQ(piece->Tile->Piece, piece);
-            EXPECT_TRUE(piece->IsAtRest()) << piece->Tile->GetObject().Name;
+            EXPECT_TRUE(piece->IsAtRest()) << piece->Tile->GetObject().Name << " holds a piece in "
+                                           << piece->GetStateMachine().CurrentState->GetType().ShortName;
             const Vector2 rest = GetBoard().BoardView->GetTileRestPos(piece->Tile->BoardPos);
             EXPECT_LT(Distance(piece->GetObject().GetLocalPosition(), rest), 0.001f);
             EXPECT_NE(piece->GetPieceType(), PieceType::NONE) << piece->Tile->GetObject().Name;
@@ -233,6 +301,27 @@ TEST_F(SoakTest, RandomLevelsPlayedToTheirEndLeaveATidyBoard)
         PlayToTheEnd();
         Settle();
         Step(60); // rockets that have left the board
+        Settle();
+        ExpectAgreement();
+    }
+}
+
+TEST_F(SoakTest, FingersAtAnyInstantNeitherLockABoardNorLoseAMove)
+{
+    const int first = ReadNumber("VELMORA_SOAK_SEED", 1);
+    const int count = ReadNumber("VELMORA_SOAK_LEVELS", 12);
+    for (int seed = first; seed < first + count && !HasFailure(); ++seed)
+    {
+        SCOPED_TRACE(fmt::format("VELMORA_SOAK_SEED={}", seed));
+        Random::Seed(static_cast<std::uint64_t>(seed));
+        Load(MakeLevel());
+        Step(200);
+        for (int times = 0; times < 60 && !HasFailure(); ++times)
+            MeddleOnce();
+        Input::Cancel();
+        Step(); // what a retry left goes
+        Settle();
+        ExpectPlayersTurn();
         Settle();
         ExpectAgreement();
     }

@@ -228,6 +228,7 @@ void GameModeMatch3::ReloadGame()
     ++ReloadCount;
     IsLoaded = false;
     OpenControls();
+    HandlePlayerClicks::Instance->OnEndGame(); // a finger still on the old board must not move the new one
     RetryCount = 0;
     if (Common::ProgressionHandler::Exists())
         Common::ProgressionHandler::Instance()->ResetCachedWinStreaks();
