@@ -83,6 +83,7 @@ bool ReadRecord()
             Log::Warning("The preferences were restored from their copy");
         return true;
     }
+    record.Writes = 0; // not to be trusted
     if (isDamaged)
     {
         damage = Preferences::Damage::Lost;
