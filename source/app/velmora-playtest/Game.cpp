@@ -20,7 +20,7 @@ void Begin(const Conditions& conditions)
     Screen::SetSize(conditions.Screen);
     Clock::SetUtc(conditions.Utc);
     if (!Preferences::Open(conditions.Data))
-        throw Playtest::Failure("the player's folder can't be used");
+        throw Playtest::Failure("another game plays in the player's folder");
     Startup::OpenFirstScene();
 }
 

@@ -10,6 +10,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <string_view>
 
 namespace
 {
@@ -41,10 +42,24 @@ void Play()
         Window::WaitForNextFrame();
     }
 }
+
+constexpr const char* Usage = R"(velmora-tales     plays the game
+
+It has no options. The player's progress lies in $XDG_DATA_HOME/velmora-tales, by default in ~/.local/share.
+)";
 }
 
-int main()
+int main(int count, char** words)
 {
+    if (count > 1)
+    {
+        const std::string_view word = words[1];
+        const bool asksForHelp = word == "--help" || word == "-h";
+        if (!asksForHelp)
+            std::fprintf(stderr, "velmora-tales: there is no option %s\n\n", words[1]);
+        std::fputs(Usage, asksForHelp ? stdout : stderr);
+        return asksForHelp ? 0 : 2;
+    }
     Startup::FindContent();
     if (!Window::Open("Velmora Tales"))
     {
@@ -52,14 +67,22 @@ int main()
                    stderr);
         return 1;
     }
-    if (!Preferences::Open(PlayerFolder()))
-        std::fputs("Your progress cannot be saved: the player's folder is not writable.\n", stderr);
-    Audio::OpenDevice();
-    Startup::OpenFirstScene();
+    const bool isAlone = Preferences::Open(PlayerFolder());
+    if (isAlone)
+    {
+        Audio::OpenDevice();
+        Startup::OpenFirstScene();
+    }
+    else
+    {
+        std::fputs("Velmora Tales is already open.\n", stderr);
+        World::LoadScene("SecondStart", SceneMode::Single);
+    }
     Play();
     World::Quit();
     World::Clear();
     Preferences::Close();
     Window::Close();
     SDL_Quit();
+    return isAlone ? 0 : 1;
 }

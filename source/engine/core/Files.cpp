@@ -19,3 +19,13 @@ bool Files::Replace(const std::filesystem::path& path, std::string_view text)
     std::filesystem::rename(fresh, path, error);
     return !error;
 }
+
+std::filesystem::path Files::SetAside(const std::filesystem::path& path)
+{
+    std::error_code ignored;
+    std::string place = path.string() + ".damaged";
+    for (int number = 2; number <= 10 && std::filesystem::exists(place, ignored); ++number)
+        place = path.string() + ".damaged-" + std::to_string(number);
+    std::filesystem::rename(path, place, ignored);
+    return place;
+}

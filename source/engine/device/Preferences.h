@@ -19,9 +19,20 @@ public:
     static void DeleteAll();
     static void Save();
 
-    // The player's folder; without one everything stays in memory, as tests want it. False when it can't be used.
-    // A damaged file is set aside. World::Clear closes the store.
+    // The player's folder; without one everything stays in memory, as tests want it. What the folder holds is read even
+    // where nothing can be written; then the game goes on in memory, and all is stored as soon as it can be. False when
+    // another game plays in the folder: nothing is read or stored. World::Clear closes the store.
     static bool Open(const std::filesystem::path& folder);
     static void Close();
     static const std::filesystem::path& GetFolder();
+
+    // Everything is stored twice, so damage to one file costs nothing.
+    enum class Damage
+    {
+        None,
+        Mended, // from the other file
+        Lost    // both were damaged: some of it, or all, is gone
+    };
+    static Damage GetDamage(); // found when the folder was opened
+    static bool IsStoring();   // false while the disk is full, or the folder can't be written
 };

@@ -1,10 +1,13 @@
 #include "Secrets.h"
 
 #include "Preferences.h"
+#include "engine/core/Checksum.h"
+#include "engine/core/Files.h"
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "engine/world/Phases.h"
 
+#include <array>
 #include <fcntl.h>
 #include <fstream>
 #include <map>
@@ -15,31 +18,93 @@ namespace fs = std::filesystem;
 
 namespace
 {
-using Entries = std::map<std::string, std::string>;
+constexpr int FramesBetweenTries = 30; // while a file can't be stored
 
-Entries entries;
-fs::path source; // the file that the entries are from
-
-// The player's folder may have changed since the last call.
-Entries& Current()
+struct SecretRecord
 {
-    const fs::path& folder = Preferences::GetFolder();
-    const fs::path file = folder.empty() ? fs::path() : folder / "secrets.json";
-    if (file == source)
-        return entries;
-    source = file;
-    entries.clear();
-    if (!fs::exists(file))
-        return entries;
-    std::ostringstream text;
-    text << std::ifstream(file, std::ios::binary).rdbuf();
-    if (!Json::Read(text.str(), entries)) // no details: they could quote a token
+    std::map<std::string, std::string> Entries;
+    int Writes = 0; // of two records the higher one is newer
+    std::string Sum;
+    FIELDS(Entries, Writes, Sum)
+};
+
+struct SecretFile
+{
+    const char* Name;
+    int Writes = -1; // as found
+    bool IsOutdated = false;
+    bool IsOutOfReach = false; // perhaps sound, so it must not be replaced
+};
+
+SecretRecord record;
+std::array<SecretFile, 2> files{{{"secrets.json"}, {"secrets.copy.json"}}}; // each holds everything
+fs::path folder;                                                            // where the record is from
+bool isFailing = false;
+int framesUntilTry = 0;
+
+std::string SumUp(const SecretRecord& secrets)
+{
+    Checksum sum;
+    sum.Add(std::to_string(secrets.Writes));
+    for (const auto& [key, value] : secrets.Entries)
     {
-        Log::Error("{} is damaged and set aside", file.string());
-        std::error_code ignored;
-        fs::rename(file, file.string() + ".damaged", ignored);
+        sum.Add(key);
+        sum.Add(value);
     }
-    return entries;
+    return fmt::format("{:016x}", sum.Get());
+}
+
+bool Parse(const std::string& text, SecretRecord& secrets)
+{
+    if (Json::Read(text, secrets) && !secrets.Sum.empty())
+        return secrets.Sum == SumUp(secrets);
+    secrets = {};
+    return text.find("\"Sum\"") == std::string::npos &&
+           Json::Read(text, secrets.Entries); // from before there were sums
+}
+
+// The newest sound record wins. No details in the log: they could quote a token.
+void ReadFiles()
+{
+    record = {};
+    int newest = -1;
+    for (SecretFile& file : files)
+    {
+        const fs::path path = folder / file.Name;
+        file.IsOutOfReach = false;
+        file.Writes = -1;
+        std::error_code error;
+        if (!fs::exists(path, error) && !error)
+            continue;
+        std::ifstream stream(path, std::ios::binary);
+        std::ostringstream text;
+        if (stream && stream.peek() != std::ifstream::traits_type::eof())
+            text << stream.rdbuf();
+        SecretRecord found;
+        if (!stream.is_open())
+        {
+            file.IsOutOfReach = true;
+            Log::Error("{} can't be read", path.string());
+        }
+        else if (!Parse(text.str(), found))
+        {
+            Log::Error("{} is damaged and set aside", path.string());
+            Files::SetAside(path);
+        }
+        else
+        {
+            file.Writes = found.Writes;
+            if (found.Writes > newest)
+                record = std::move(found);
+            newest = std::max(newest, file.Writes);
+        }
+    }
+    const bool isOutOfReach = newest < 0 && std::ranges::any_of(files, &SecretFile::IsOutOfReach);
+    for (SecretFile& file : files)
+    {
+        file.IsOutdated = file.Writes != newest;
+        file.IsOutOfReach = file.IsOutOfReach || isOutOfReach;
+    }
 }
 
 bool WriteAll(int file, std::string_view text)
@@ -55,31 +120,80 @@ bool WriteAll(int file, std::string_view text)
 }
 
 // Readable by nobody else from its first byte on, and never half written.
-void Store()
+bool WriteFile(const fs::path& path, std::string_view text)
 {
-    if (source.empty())
-        return;
-    const std::string draft = source.string() + ".new";
+    const std::string draft = path.string() + ".new";
     unlink(draft.c_str());
     const int file = open(draft.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, S_IRUSR | S_IWUSR);
-    const bool isWritten = file >= 0 && WriteAll(file, Json::Write(entries));
+    const bool isWritten = file >= 0 && WriteAll(file, text);
     if (file >= 0)
         close(file);
-    if (!isWritten || rename(draft.c_str(), source.c_str()) != 0)
-        Log::Error("{} can't be written", source.string());
+    if (isWritten && rename(draft.c_str(), path.c_str()) == 0)
+        return true;
+    unlink(draft.c_str());
+    return false;
 }
 
+void StoreOutdated()
+{
+    const auto waits = [](const SecretFile& file) { return file.IsOutdated && !file.IsOutOfReach; };
+    if (folder.empty() || std::ranges::none_of(files, waits))
+        return;
+    record.Sum = SumUp(record);
+    const std::string text = Json::Write(record);
+    bool hasFailed = false;
+    for (SecretFile& file : files)
+        if (waits(file))
+        {
+            file.IsOutdated = !WriteFile(folder / file.Name, text);
+            hasFailed = hasFailed || file.IsOutdated;
+        }
+    if (hasFailed && !isFailing)
+        Log::Error("The secrets in {} can't be written", folder.string());
+    isFailing = hasFailed;
+    framesUntilTry = FramesBetweenTries;
+}
+
+// The player's folder may have changed since the last call.
+std::map<std::string, std::string>& Current()
+{
+    if (folder == Preferences::GetFolder())
+        return record.Entries;
+    folder = Preferences::GetFolder();
+    isFailing = false;
+    record = {};
+    if (!folder.empty())
+        ReadFiles();
+    StoreOutdated();
+    return record.Entries;
+}
+
+void Store()
+{
+    ++record.Writes;
+    for (SecretFile& file : files)
+        file.IsOutdated = true;
+    StoreOutdated();
+}
+
+[[maybe_unused]] const bool triesAgain = Phases::Add(Phase::Storage,
+                                                     []
+                                                     {
+                                                         if (isFailing && --framesUntilTry <= 0)
+                                                             StoreOutdated();
+                                                     });
 [[maybe_unused]] const bool forgets = Phases::AddReset(
     []
     {
-        entries.clear();
-        source.clear();
+        record = {};
+        folder.clear();
+        isFailing = false;
     });
 }
 
 std::string Secrets::Get(const std::string& key)
 {
-    const Entries& all = Current();
+    const auto& all = Current();
     const auto found = all.find(key);
     return found == all.end() ? "" : found->second;
 }

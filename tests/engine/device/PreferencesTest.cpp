@@ -5,6 +5,7 @@
 
 #include <csignal>
 #include <fstream>
+#include <sqlite3.h>
 #include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -104,19 +105,134 @@ TEST_F(PreferencesTest, KeepsEachKindAndForgetsWhatWasDeleted)
     EXPECT_TRUE(Preferences::Has("new"));
 }
 
-TEST_F(PreferencesTest, ADamagedFileIsSetAside)
+// What a killed game leaves, with journals.
+TEST_F(PreferencesTest, DamageToOneFileCostsNothing)
 {
-    std::ofstream(Folder / "preferences.db") << std::string(5000, 'x');
-    ASSERT_TRUE(Preferences::Open(Folder));
-    EXPECT_EQ(CountLogged("set aside"), 1);
-    EXPECT_TRUE(fs::exists(Folder / "preferences.db.damaged"));
-    Preferences::SetInteger("a", 1);
-    ASSERT_TRUE(Preferences::Open(Folder));
-    EXPECT_EQ(Preferences::GetInteger("a"), 1);
+    const fs::path killed = Folder / "killed";
+    ASSERT_TRUE(Preferences::Open(Folder / "played"));
+    for (int key = 0; key < 200; ++key)
+        Preferences::SetText("key" + std::to_string(key), std::string(50, 'a'));
+    Step();
+    Preferences::SetInteger("level", 12);
+    Step();
+    fs::copy(Folder / "played", killed);
+    Preferences::Close();
 
-    EXPECT_FALSE(Preferences::Open(Folder / "preferences.db")); // no folder
+    for (const std::string part : {"preferences.db", "preferences.db-wal", "preferences.db-shm", "preferences.copy.db",
+                                   "preferences.copy.db-wal"})
+        for (int hurt = -2; hurt < 40; ++hurt) // none of it is left, half is left, or one byte is wrong
+        {
+            const fs::path folder = Folder / "hurt";
+            fs::remove_all(folder);
+            fs::copy(killed, folder);
+            const fs::path file = folder / part;
+            const auto size = fs::file_size(file);
+            if (hurt < 0)
+                fs::resize_file(file, hurt == -2 ? 0 : size / 2);
+            else
+            {
+                std::fstream bytes(file, std::ios::binary | std::ios::in | std::ios::out);
+                const auto place = static_cast<std::streamoff>(Random::Looks().Integer(0, static_cast<int>(size) - 1));
+                bytes.seekg(place);
+                const int byte = bytes.get();
+                bytes.seekp(place);
+                bytes.put(static_cast<char>(byte ^ 16));
+            }
+            ASSERT_TRUE(Preferences::Open(folder));
+            EXPECT_EQ(Preferences::GetInteger("level"), 12) << part << " " << hurt;
+            EXPECT_EQ(Preferences::GetText("key77"), std::string(50, 'a')) << part << " " << hurt;
+            EXPECT_NE(Preferences::GetDamage(), Preferences::Damage::Lost);
+            Preferences::Close();
+        }
+}
+
+TEST_F(PreferencesTest, WhatCannotBeMendedIsSetAsideAndSaid)
+{
+    for (const std::string kept : {"preferences.db.damaged", "preferences.db.damaged-2"})
+    {
+        std::ofstream(Folder / "preferences.db") << kept;
+        std::ofstream(Folder / "preferences.copy.db");
+        ASSERT_TRUE(Preferences::Open(Folder));
+        EXPECT_EQ(Preferences::GetDamage(), Preferences::Damage::Lost);
+        EXPECT_FALSE(Preferences::Has("a"));
+        Preferences::SetInteger("a", 1);
+        ASSERT_TRUE(Preferences::Open(Folder));
+        EXPECT_EQ(Preferences::GetDamage(), Preferences::Damage::None);
+        EXPECT_EQ(Preferences::GetInteger("a"), 1);
+        Preferences::Close();
+        std::string text;
+        std::getline(std::ifstream(Folder / kept), text);
+        EXPECT_EQ(text, kept);
+    }
+}
+
+TEST_F(PreferencesTest, OnlyOneGameUsesAFolder)
+{
+    ASSERT_TRUE(Preferences::Open(Folder));
+    Preferences::SetInteger("level", 3);
+    Preferences::Save();
+    const pid_t second = fork();
+    if (second == 0)
+    {
+        execl("/usr/bin/flock", "flock", "-n", Folder.c_str(), "true", nullptr);
+        _exit(127);
+    }
+    int status = 0;
+    waitpid(second, &status, 0);
+    EXPECT_EQ(WEXITSTATUS(status), 1);
+}
+
+TEST_F(PreferencesTest, APlayerWhoseFilesAreBusyPlaysOnAndIsStoredLater)
+{
+    ASSERT_TRUE(Preferences::Open(Folder));
+    Preferences::SetInteger("level", 3);
+    Preferences::Close();
+    sqlite3* others[2];
+    for (int index = 0; index < 2; ++index)
+    {
+        sqlite3_open((Folder / (index ? "preferences.copy.db" : "preferences.db")).c_str(), &others[index]);
+        ASSERT_EQ(sqlite3_exec(others[index], "PRAGMA locking_mode=EXCLUSIVE; BEGIN EXCLUSIVE; DELETE FROM preferences",
+                               nullptr, nullptr, nullptr),
+                  SQLITE_OK);
+    }
+    ASSERT_TRUE(Preferences::Open(Folder));
+    EXPECT_EQ(Preferences::GetInteger("level"), 3);
+    EXPECT_FALSE(Preferences::IsStoring());
+    Preferences::SetInteger("level", 4);
+    Step(60);
+    for (sqlite3* other : others)
+        sqlite3_close(other);
+    Step(60);
+    EXPECT_TRUE(Preferences::IsStoring());
+    ASSERT_TRUE(Preferences::Open(Folder));
+    EXPECT_EQ(Preferences::GetInteger("level"), 4);
+
+    ASSERT_TRUE(Preferences::Open(Folder / "preferences.db")); // no folder
+    EXPECT_FALSE(Preferences::IsStoring());
     Preferences::SetInteger("b", 1);
     EXPECT_EQ(Preferences::GetInteger("b"), 1);
+}
+
+TEST_F(PreferencesTest, DamagedSecretsComeBackFromTheirCopy)
+{
+    ASSERT_TRUE(Preferences::Open(Folder));
+    Secrets::Set("token", "abcdef");
+    Preferences::Close();
+    EXPECT_EQ(Secrets::Get("token"), "");
+    for (const std::string name : {"secrets.json", "secrets.copy.json"})
+        for (const bool isEmpty : {true, false})
+        {
+            std::string text;
+            std::getline(std::ifstream(Folder / name), text, '\0');
+            ASSERT_NE(text.find("abcdef"), std::string::npos);
+            text.replace(text.find("abcdef"), 6, "abcdeg");
+            std::ofstream(Folder / name) << (isEmpty ? "" : text);
+            ASSERT_TRUE(Preferences::Open(Folder));
+            EXPECT_EQ(Secrets::Get("token"), "abcdef");
+            Preferences::Close();
+            EXPECT_EQ(Secrets::Get("token"), "");
+        }
+    EXPECT_EQ(CountLogged("abcde"), 0);
 }
 
 TEST_F(PreferencesTest, SecretsLieInAFileOfTheirOwnerOnly)

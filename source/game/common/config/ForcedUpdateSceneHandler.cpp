@@ -9,6 +9,6 @@ REGISTER_COMPONENT(ForcedUpdateSceneHandler)
 void ForcedUpdateSceneHandler::StorePageClick()
 {
     const std::string address = RemoteConfig::GetText("StorePathAndroid");
-    Browser::Open(address.empty() ? Settings::Get("store", "Page", "https://store.example.com/velmora-tales")
-                                  : address);
+    if (address.empty() || !Browser::Open(address))
+        Browser::Open(Settings::Get("store", "Page", "https://store.example.com/velmora-tales"));
 }

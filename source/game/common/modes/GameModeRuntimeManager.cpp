@@ -39,6 +39,11 @@ void GameModeRuntimeManager::ExitToMenu(GameModeInterface* requestingMode)
     Instance->StartUnloadState(requestingMode);
 }
 
+bool GameModeRuntimeManager::IsLeaving(GameModeInterface& mode)
+{
+    return mode.GetManagedState().CurrentExecutionState == &GameModeRuntimeManager::UnloadingState;
+}
+
 void GameModeRuntimeManager::MaybeCreateInstance()
 {
     if (!Instance)

@@ -18,6 +18,7 @@ public:
     static void PushMode(GameModeInterface* newMode);
     static GameModeInterface* PopMode(GameModeInterface* deadMode);
     static void ExitToMenu(GameModeInterface* requestingMode);
+    static bool IsLeaving(GameModeInterface& mode); // on its way to the menu
     static void MaybeCreateInstance();
 
     void OnCreated() override;

@@ -1,6 +1,5 @@
 #include "ProgressionHandler.h"
 
-#include "GameModeSettings.h"
 #include "InGameStats.h"
 #include "NewLivesTimerManager.h"
 #include "StatDescriptions.h"
@@ -33,23 +32,6 @@ void SetTally(const std::string& key, int value)
 {
     if (StatsCache* tally = Tally())
         tally->Set(key, value);
-}
-
-std::string Numbered(const std::string& key, int number)
-{
-    return key + std::to_string(number);
-}
-
-// What the last mode's library calls the item; its key when there is no such item.
-std::string FindItemID(const ProgressionHandler& handler, ItemInfos BoosterAndPowerupGameModeLibrary::*items,
-                       const std::string& key, int number)
-{
-    const std::string lastMode = handler.GetLastGameMode();
-    const auto* library =
-        GameModeSettings::GetBoosterAndPowerupGameModeSettings(lastMode.empty() ? "Match3" : lastMode);
-    if (!library || number < 1 || number > std::ssize(library->*items))
-        return Numbered(key, number);
-    return (library->*items)[number - 1].ItemID;
 }
 }
 
@@ -171,108 +153,6 @@ void ProgressionHandler::ClearCoinCache()
     SetTally(COIN_CACHE, 0);
 }
 
-// Boosters and powerups
-
-int ProgressionHandler::GetBoostCount(int boosterNum) const
-{
-    return GetInt(Numbered(Stats::NUM_BOOST, boosterNum), 0);
-}
-
-int ProgressionHandler::GetPowerupCount(int powerupNum) const
-{
-    return GetInt(Numbered(Stats::NUM_POWERUP, powerupNum), 0);
-}
-
-void ProgressionHandler::UpdateBoost(int boostNum, int boostsToAdd)
-{
-    const int total = std::max(0, GetBoostCount(boostNum) + boostsToAdd);
-    SetInt(Numbered(Stats::NUM_BOOST, boostNum), total);
-    if (!AnalyticsManager::Instance)
-        return;
-    if (boostsToAdd > 0)
-        AnalyticsManager::Instance->SendGainBooster("mainGame", BoostNumberToItemID(boostNum), boostsToAdd, total);
-    else if (boostsToAdd < 0)
-        AnalyticsManager::Instance->SendUseBooster("mainGame", BoostNumberToItemID(boostNum), -boostsToAdd, total);
-}
-
-void ProgressionHandler::UpdatePowerup(int powerupNum, int powerupsToAdd)
-{
-    const int total = std::max(0, GetPowerupCount(powerupNum) + powerupsToAdd);
-    SetInt(Numbered(Stats::NUM_POWERUP, powerupNum), total);
-    if (!AnalyticsManager::Instance)
-        return;
-    const std::string item = PowerupNumberToItemID(powerupNum);
-    if (powerupsToAdd > 0)
-        AnalyticsManager::Instance->SendGainPowerup("mainGame", item, powerupsToAdd, total);
-    else if (powerupsToAdd < 0)
-        AnalyticsManager::Instance->SendUsePowerup("mainGame", item, -powerupsToAdd, total);
-}
-
-void ProgressionHandler::UseBoost(int boostNum, int numToUse)
-{
-    SetTally(Numbered(Stats::NUM_BOOST, boostNum), numToUse);
-    if (HasInfiniteTimeExpired(Numbered(Stats::INFINITE_BOOST_END_TIME, boostNum)))
-        UpdateBoost(boostNum, -numToUse);
-}
-
-Task<> ProgressionHandler::UsePowerup(int powerupNum, int numToUse)
-{
-    SetTally(Numbered(Stats::NUM_POWERUP, powerupNum), numToUse);
-    UpdatePowerup(powerupNum, -numToUse);
-    return SavePlayerToCloud();
-}
-
-Task<> ProgressionHandler::UnlockBoost(int boosterNum, int boostsToAward)
-{
-    const std::string key = Numbered(Stats::UNLOCKED_BOOST, boosterNum);
-    if (GetInt(key, 0) == 1)
-        return Task<>::Of();
-    SetInt(key, 1);
-    UpdateBoost(boosterNum, boostsToAward);
-    return SavePlayerToCloud();
-}
-
-Task<> ProgressionHandler::UnlockPowerup(int powerupNum, int powerupsToAward)
-{
-    const std::string key = Numbered(Stats::UNLOCKED_POWERUP, powerupNum);
-    if (GetInt(key, 0) == 1)
-        return Task<>::Of();
-    SetInt(key, 1);
-    UpdatePowerup(powerupNum, powerupsToAward);
-    return SavePlayerToCloud();
-}
-
-std::string ProgressionHandler::BoostNumberToItemID(int boostNum) const
-{
-    return FindItemID(*this, &BoosterAndPowerupGameModeLibrary::BoosterLibrary, Stats::NUM_BOOST, boostNum);
-}
-
-std::string ProgressionHandler::PowerupNumberToItemID(int powerupNum) const
-{
-    return FindItemID(*this, &BoosterAndPowerupGameModeLibrary::PowerupLibrary, Stats::NUM_POWERUP, powerupNum);
-}
-
-// Infinite timers
-
-void ProgressionHandler::SetInfiniteEndTime(const std::string& itemKey, int infiniteDurationMinutes)
-{
-    if (itemKey == Stats::INFINITE_LIVES_END_TIME && GetNumLives() < GetMaxLives())
-        UpdateLives("infinite_lives_regen", GetMaxLives() - GetNumLives());
-    const DateTime now = Clock::GetUtcNow();
-    const DateTime from = std::max(now, GetInfiniteEndTime(itemKey));
-    SetString(itemKey, (from + TimeSpan::FromMinutes(infiniteDurationMinutes)).ToText());
-}
-
-DateTime ProgressionHandler::GetInfiniteEndTime(const std::string& itemKey) const
-{
-    return GetDate(itemKey);
-}
-
-bool ProgressionHandler::HasInfiniteTimeExpired(const std::string& itemKey) const
-{
-    return Clock::GetUtcNow() >= GetInfiniteEndTime(itemKey);
-}
-
 // Levels
 
 std::string ProgressionHandler::GetProgressKey(const std::string& gameMode)
@@ -344,7 +224,17 @@ void ProgressionHandler::PrepareToEnterLevel(const std::string& gameMode, const 
     _hasPlayedLevelThisSession = true;
     _levelStartTime = Clock::GetUtcNow();
     SetString(Stats::LAST_GAME_MODE, gameMode);
+    _livesBeforeLevel = GetNumLives();
     UpdateLives(source, -1);
+    if (NewLivesTimerManager::Instance)
+        NewLivesTimerManager::Instance->UpdateState();
+}
+
+void ProgressionHandler::ReturnFromUnopenedLevel()
+{
+    if (GetNumLives() < _livesBeforeLevel)
+        UpdateLives("unopened_level", 1);
+    RestoreWinStreaks();
     if (NewLivesTimerManager::Instance)
         NewLivesTimerManager::Instance->UpdateState();
 }

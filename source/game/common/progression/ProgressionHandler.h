@@ -56,6 +56,7 @@ public:
 
     // Before a level: takes a life and remembers the mode.
     void PrepareToEnterLevel(const std::string& gameMode, const std::string& source);
+    void ReturnFromUnopenedLevel();      // which couldn't be loaded: it costs neither the life nor the streaks
     std::string GetLastGameMode() const; // "" before the first level
     bool HasPlayedLevelThisSession() const { return _hasPlayedLevelThisSession; }
 
@@ -190,11 +191,13 @@ private:
     int _tempCachedTotalWinStreak = 0;
     bool _hasPlayedLevelThisSession = false;
     DateTime _levelStartTime;
-    DateTime _cachedLivesRegenStartTime;
+    int _livesBeforeLevel = 0;
+    mutable DateTime _cachedLivesRegenStartTime;
     DateTime _cachedReferAFriendTime;
 
     TimeSpan LivesRegenPeriod() const { return TimeSpan::FromMinutes(_minutesForLivesRegen); }
     void ReturnLife(const std::string& source);
+    void RestoreWinStreaks();
 
 protected:
     FIELDS(_minutesForLivesRegen, _maxLives, _startingCoins, _startingStars, _refillLivesCost, _gameLevelsConfig,

@@ -85,8 +85,15 @@ void ProgressionHandler::RefillLives_Free(const std::string& source, bool isFrom
 
 DateTime ProgressionHandler::GetLivesRegenerationStartTime() const
 {
-    return _cachedLivesRegenStartTime != DateTime{} ? _cachedLivesRegenStartTime
-                                                    : GetDate(Stats::LIVES_REGEN_START_TIME);
+    const DateTime start =
+        _cachedLivesRegenStartTime != DateTime{} ? _cachedLivesRegenStartTime : GetDate(Stats::LIVES_REGEN_START_TIME);
+    // Lives that were bought may move it ahead, by a period each. Beyond that the device's clock was set back.
+    const DateTime now = Clock::GetUtcNow();
+    if (start <= now + TimeSpan{LivesRegenPeriod().Ticks * GetMaxLives()})
+        return start;
+    SetString(Stats::LIVES_REGEN_START_TIME, now.ToText());
+    _cachedLivesRegenStartTime = now;
+    return now;
 }
 
 void ProgressionHandler::SetLivesRegenerationStartTime(int livesRegenerated)

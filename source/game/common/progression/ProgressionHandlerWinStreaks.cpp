@@ -27,6 +27,12 @@ void ProgressionHandler::SetAndCacheWinStreaks()
     SetInt(Stats::TOTAL_WIN_STREAK, 0);
 }
 
+void ProgressionHandler::RestoreWinStreaks()
+{
+    SetInt(Stats::BONUS_WIN_STREAK, _tempCachedBonusWinStreak);
+    SetInt(Stats::TOTAL_WIN_STREAK, _tempCachedTotalWinStreak);
+}
+
 void ProgressionHandler::ResetCachedWinStreaks()
 {
     _tempCachedBonusWinStreak = GetBonusWinStreak();

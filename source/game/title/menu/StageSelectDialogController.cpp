@@ -10,8 +10,10 @@
 #include "game/common/items/BoosterShopPopup.h"
 #include "game/common/items/BoosterToggle.h"
 #include "game/common/progression/GameModeSettings.h"
+#include "game/common/progression/InGameStats.h"
 #include "game/common/progression/LoadLevelConfig.h"
 #include "game/common/progression/ProgressionHandler.h"
+#include "game/common/scenes/LoadingManager.h"
 #include "game/common/scenes/SceneButtons.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/Parts.h"
@@ -185,6 +187,7 @@ void StageSelectDialogController::TryLoadingGameMode()
     if (SoundManager::SoundManager::Exists())
         SoundManager::SoundManager::Instance()->SwapMusicTracks(GAME_MODE, 0);
     _loadGameSceneButton->LoadNextScene();
+    StartRoutine(ReturnIfUnopened());
     if (Common::CloudServiceHandler::Instance && Common::CloudServiceHandler::Instance->CloudIOService)
         Common::CloudServiceHandler::Instance->CloudIOService->SaveDataBySubscriberKeysAsync({"STATS"}, true, false,
                                                                                              true);
@@ -192,9 +195,41 @@ void StageSelectDialogController::TryLoadingGameMode()
 
 void StageSelectDialogController::UseBoosts()
 {
+    if (!ProgressionHandler::Exists())
+        return;
+    ProgressionHandler& player = *ProgressionHandler::Instance();
     for (const Ref<Common::BoosterToggle>& toggle : _boosterToggles)
-        if (toggle->IsToggleOn() && ProgressionHandler::Exists())
-            ProgressionHandler::Instance()->UseBoost(toggle->BoosterNum(), 1);
+    {
+        if (!toggle->IsToggleOn())
+            continue;
+        const int owned = player.GetBoostCount(toggle->BoosterNum());
+        player.UseBoost(toggle->BoosterNum(), 1);
+        if (player.GetBoostCount(toggle->BoosterNum()) < owned) // none is spent while they are infinite
+            _spentBoosters.push_back(toggle->BoosterNum());
+    }
+}
+
+// The level takes the place of this dialog. Where both are still here after the loading, it failed.
+Routine StageSelectDialogController::ReturnIfUnopened()
+{
+    _spentBoosters.clear();
+    if (!Common::LoadingManager::Instance)
+        co_return;
+    co_await NextFrame{};
+    while (Common::LoadingManager::Instance && Common::LoadingManager::Instance->IsLoading())
+        co_await NextFrame{};
+    if (ProgressionHandler::Exists())
+    {
+        for (const int booster : _spentBoosters)
+            ProgressionHandler::Instance()->UpdateBoost(booster, 1);
+        ProgressionHandler::Instance()->ReturnFromUnopenedLevel();
+    }
+    if (Common::InGameStats::Instance)
+        Common::InGameStats::Instance->ClearCache();
+    if (SoundManager::SoundManager::Exists())
+        SoundManager::SoundManager::Instance()->SwapMusicTracks("Menu", 0);
+    DisableToggles();
+    SetPlayable(true);
 }
 
 void StageSelectDialogController::SetPlayable(bool playable)

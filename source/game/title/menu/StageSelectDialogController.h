@@ -77,11 +77,13 @@ private:
     Common::ItemInfos _boosterInfos;
     const Match3::Match3GameSettings* _gameModeSettings = nullptr;
     std::vector<Ref<Common::BoosterToggle>> _boosterToggles;
+    std::vector<int> _spentBoosters; // by number, for the level that is loading
 
     int GetNextLevel() const;
     void Dress(int difficulty);
     void ShowGoals(const Match3::LevelConfigFile& level);
     void SetPlayable(bool playable);
+    Routine ReturnIfUnopened();
 
     FIELDS_OF(BasePopupDialogController, _loadGameSceneButton, _outOfLivesDialog, _normalLevelInfoParent,
               _bonusLevelInfoParent, _goalsParent, _infoPanelViewParent, _levelSelectGoalPrefab, _winStreakParent,

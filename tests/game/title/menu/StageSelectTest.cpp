@@ -1,6 +1,9 @@
+#include "engine/interface/Image.h"
 #include "engine/interface/Toggle.h"
 #include "../../common/ui/PlayerTest.h"
 
+#include "game/common/scenes/LoadingManager.h"
+#include "game/common/scenes/SceneButtons.h"
 #include "game/common/ui/lives/OutOfLivesDialogController.h"
 #include "game/title/menu/StageSelectDialogController.h"
 
@@ -49,4 +52,21 @@ TEST_F(StageSelectTest, WithoutLivesNothingIsSpentAndTheDialogComesBack)
     Click(*Dialog, "StageSelectPlayButton");
     EXPECT_EQ(Player().GetNumLives(), 4);
     EXPECT_EQ(Player().GetBoostCount(1), 0);
+}
+
+TEST_F(StageSelectTest, ALevelThatCannotBeOpenedCostsNothingAndPlayWorksAgain)
+{
+    Object::Create("loader").Add<Common::LoadingManager>();
+    auto* play = Dialog->GetObject().GetAllInChildren<LoadGameSceneButton>().front();
+    play->NextScene = ScenesInBuild::MainMenuDebugScene; // not part of this game
+    for (int tries = 0; tries < 2; ++tries)
+    {
+        Rocket->Set(true);
+        Click(*Dialog, "StageSelectPlayButton");
+        EXPECT_EQ(Player().GetNumLives(), 4);
+        EXPECT_EQ(Player().GetBoostCount(1), 0);
+        Step(3);
+        EXPECT_EQ(Player().GetNumLives(), 5);
+        EXPECT_EQ(Player().GetBoostCount(1), 1);
+    }
 }

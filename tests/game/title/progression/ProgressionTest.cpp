@@ -132,6 +132,20 @@ TEST_F(Progression, LivesDueWhileAwayComeAtOnceUpToTheMaximum)
     }
 }
 
+TEST_F(Progression, AClockThatWasSetBackStopsNoLives)
+{
+    Clock::SetUtc(Noon + TimeSpan::FromDays(40));
+    EnterLevel();
+    Clock::SetUtc(Noon);
+    Restart();
+    EXPECT_EQ(Player().GetNumLives(), 4);
+    EXPECT_EQ(Player().GetLivesRegenerationTimeRemaining(), TimeSpan::FromMinutes(30));
+    Timer().UpdateState();
+    Clock::SetUtc(Noon + TimeSpan::FromMinutes(31));
+    Step();
+    EXPECT_EQ(Player().GetNumLives(), 5);
+}
+
 TEST_F(Progression, ALifeLostOrBoughtMeanwhileNeverRestartsTheCountdown)
 {
     EnterLevel();

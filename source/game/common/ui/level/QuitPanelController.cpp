@@ -41,12 +41,7 @@ void QuitPanelController::OnQuitClick()
     if (_viewPanelState == ViewPanelState::NONE)
         return;
     if (_viewPanelState == ViewPanelState::QUIT)
-    {
-        Quit();
-        if (CoreKit::GameModeInterface* mode = CoreKit::GameModeRuntimeManager::PeekMode())
-            mode->SendLevelQuitAnalytics();
-        return;
-    }
+        return Quit();
     for (const ViewPanelState next :
          {ViewPanelState::WIN_STREAK, ViewPanelState::EVENT_PROGRESS, ViewPanelState::EVENT_REWARD})
         if (next > _viewPanelState && ChangeToPanel(next))
@@ -57,8 +52,14 @@ void QuitPanelController::OnQuitClick()
 
 void QuitPanelController::Quit()
 {
+    using Modes = CoreKit::GameModeRuntimeManager;
+    const Ref<CoreKit::GameModeInterface> mode = Modes::PeekMode();
+    const bool wasLeaving = mode && Modes::IsLeaving(*mode);
     const Action<> quit = _quitCallback; // it may reopen these panels
     quit();
+    // Where a level that is lost anyway is given up, the player stays in it.
+    if (mode && !wasLeaving && Modes::IsLeaving(*mode))
+        mode->SendLevelQuitAnalytics();
 }
 
 void QuitPanelController::OnCloseClick()
