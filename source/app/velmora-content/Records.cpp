@@ -11,6 +11,7 @@
 #include "game/match3/session/Match3GameSettings.h"
 #include "game/title/areas/MetaAreasScriptableObject.h"
 #include "game/title/progression/JamSessionScriptableObject.h"
+#include "game/tutorial/TutorialData.h"
 
 [[maybe_unused]] static const bool recordsAreKnown =
     ContentCheck::AddRecord<Match3::LevelConfigFile>("levels/Match3/*") &&
@@ -21,5 +22,6 @@
     ContentCheck::AddRecord<Common::PopupDialogDictionaryScriptableObject>("settings/*Dialogs.json") &&
     ContentCheck::AddRecord<Common::PopupOrderingData>("settings/PopupOrdering.json") &&
     ContentCheck::AddRecord<MetaAreasScriptableObject>("settings/MetaAreas.json") &&
+    ContentCheck::AddRecord<Common::TutorialKit::TutorialScriptableObject>("settings/*TutorialDescriptions.json") &&
     ContentCheck::AddRecord<JamSessionScriptableObject>("settings/JamSession.json") &&
     ContentCheck::AddRecord<Common::SoundDescriptions>("tables/sounds.json");

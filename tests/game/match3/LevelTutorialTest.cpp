@@ -7,6 +7,7 @@
 #include "game/tutorial/TutorialManager.h"
 
 using namespace Match3;
+using Common::TutorialKit::TutorialHighlightData;
 
 namespace
 {

@@ -81,7 +81,7 @@ void ConsumablesScreen::ShowAboveTutorial(const std::string& awaitedButton)
     TutorialManager::Instance->AddTutorialFailedListener(failed);
     if (awaitedButton != "ARROW" && awaitedButton != "CANNON")
         return;
-    _tutorialTopPanel = &Object::Clone(*_topPanelObject, TutorialManager::Instance->CopiedOverlaysParent);
+    _tutorialTopPanel = &Object::Clone(*_topPanelObject, TutorialManager::Instance->CopiedOverlaysParent());
     _topPanelObject->SetActive(false);
 }
 
