@@ -24,8 +24,8 @@ public:
 
     // Whatever the case of its name; false when there is none.
     bool Load(const std::string& name, const Action<>& enterEvent = {}, const Action<>& exitEvent = {});
-    void Skip();              // to its end, of which all are told
-    void ForceEndNarrative(); // and nobody hears of it
+    void Skip();                                                              // to its end, of which all are told
+    void ForceEndNarrative();                                                 // and nobody hears of it
     std::string GetSoundName(NarrativeSoundData::SoundTypes soundType) const; // or ""
     const NarrativeScriptableObject* NarrativeMeta() const { return _narrativeMeta.Get(); }
 

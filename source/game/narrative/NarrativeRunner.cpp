@@ -133,7 +133,8 @@ void NarrativeRunner::OnExitComplete()
 bool NarrativeRunner::CanAdvance() const
 {
     return std::ranges::none_of(_narrativeBackgrounds, [](const auto& background) { return background->IsFading(); }) &&
-           std::ranges::none_of(_currAnimatedComponents, [](const auto& component) { return component->IsAnimating(); });
+           std::ranges::none_of(_currAnimatedComponents,
+                                [](const auto& component) { return component->IsAnimating(); });
 }
 
 void NarrativeRunner::SetGraphicParent(Object& graphic, bool pushToForeground)

@@ -38,8 +38,8 @@ std::optional<std::string> Format(const std::string& text, const Words* words, c
 
 const Words* FindWords(int stageIndex, int elementIndex, TutorialUIElementType type)
 {
-    return TutorialManager::Instance->DynamicConfig().GetCurrentReplaceableUIElementTargetWords(stageIndex, elementIndex,
-                                                                                                type);
+    return TutorialManager::Instance->DynamicConfig().GetCurrentReplaceableUIElementTargetWords(stageIndex,
+                                                                                                elementIndex, type);
 }
 
 // What all descriptions of elements share.
@@ -95,12 +95,13 @@ TutorialHighlight* TutorialComponentFactory::CreateHighlight(int stageIndex, int
 }
 
 void TutorialComponentFactory::CreateChildHighlights(const std::vector<Object*>& children, Object& highlightParent,
-                                                     TutorialHighlight& rootHighlight, const TutorialHighlightData& data)
+                                                     TutorialHighlight& rootHighlight,
+                                                     const TutorialHighlightData& data)
 {
     for (Object* child : children)
     {
-        auto& highlight = Create<TutorialHighlight>(*_highlightPrefab, &highlightParent, data,
-                                                    data.TargetName + "_" + child->Name);
+        auto& highlight =
+            Create<TutorialHighlight>(*_highlightPrefab, &highlightParent, data, data.TargetName + "_" + child->Name);
         highlight.Padding = data.Padding;
         highlight.BlockInput = data.BlockInput;
         highlight.CheckIfInView = data.CheckIfInView;
@@ -141,9 +142,9 @@ TutorialPopup* TutorialComponentFactory::CreatePopup(int stageIndex, int element
                                "popup", " for target name");
     if (!target)
         return nullptr;
-    const auto text = Format(data.Text,
-                             TutorialManager::Instance->DynamicConfig().GetCurrentReplaceablePopupText(stageIndex),
-                             "popup", " for text");
+    const auto text =
+        Format(data.Text, TutorialManager::Instance->DynamicConfig().GetCurrentReplaceablePopupText(stageIndex),
+               "popup", " for text");
     if (!text)
         return nullptr;
     auto& popup = Create<TutorialPopup>(*_popupPrefab, _tutorialRunner->PopupsParent(), data, *target);

@@ -135,8 +135,11 @@ struct CharacterizationData
     CharacterizationType Components = CharacterizationType::None;
     CharacterizationComponent BubbleComponent;
     CharacterizationComponent NameplateComponent{.LocalPosition = {-250, 100}, .Size = {200, 75}};
-    CharacterizationComponent TailComponent{
-        .AnchorMin = {0.5f, 0}, .AnchorMax = {0.5f, 0}, .Pivot = {0.5f, 1}, .LocalPosition = {-250, 100}, .Size = {200, 75}};
+    CharacterizationComponent TailComponent{.AnchorMin = {0.5f, 0},
+                                            .AnchorMax = {0.5f, 0},
+                                            .Pivot = {0.5f, 1},
+                                            .LocalPosition = {-250, 100},
+                                            .Size = {200, 75}};
 
     bool Has(CharacterizationType part) const { return static_cast<int>(Components) & static_cast<int>(part); }
     FIELDS(Components, BubbleComponent, NameplateComponent, TailComponent)

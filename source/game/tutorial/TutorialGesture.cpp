@@ -79,8 +79,7 @@ Vector2 TutorialGesture::GetEndPoint() const
     if (!_destinationTrans)
         return GetTargetPoint();
     const Vector2 position = _destinationTrans->GetPosition();
-    return _destinationTrans->GetRectangle() ? position
-                                             : Canvas::ScreenToWorld(_targetCamera->WorldToScreen(position));
+    return _destinationTrans->GetRectangle() ? position : Canvas::ScreenToWorld(_targetCamera->WorldToScreen(position));
 }
 
 Vector2 TutorialGesture::SideAsVector3(Common::TutorialKit::Side side)

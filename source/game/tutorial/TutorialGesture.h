@@ -24,7 +24,8 @@ public:
     void Play();
     void Stop() { StopRoutines(); }
 
-    // Where a finger that follows it would begin and end.
+    // Where a finger that follows it would begin and end; only while its target is there.
+    bool HasTarget() const { return static_cast<bool>(_target); }
     Vector2 GetStartPoint() const { return GetTargetPoint(); }
     Vector2 GetEndPoint() const;
 

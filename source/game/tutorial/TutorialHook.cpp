@@ -14,8 +14,7 @@ void TutorialHook::StartTutorial(int level, const Action<>& beginEvent, const Ac
 {
     if (!TutorialManager::Instance)
         return;
-    const std::string name =
-        TutorialManager::Instance->GetRunnableTutorialNameByLevel(level, TutorialStartType::HOOK);
+    const std::string name = TutorialManager::Instance->GetRunnableTutorialNameByLevel(level, TutorialStartType::HOOK);
     const bool isListed = std::ranges::any_of(_tutorialInfos, [&](const TutorialLevelNameInfo& info)
                                               { return info.RunLevel == level && info.Name == name; });
     if (!name.empty() && isListed)

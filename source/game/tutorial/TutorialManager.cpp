@@ -106,6 +106,29 @@ bool TutorialManager::HasCanvases() const
 
 void TutorialManager::Initialize(const std::string& path)
 {
+    Reset();
+    const TutorialScriptableObject* descriptions = path.empty() ? nullptr : GetDescriptionsFromPath(path);
+    if (descriptions)
+        Initialize(*descriptions, path);
+    else
+        Log::Warning("{}No tutorial descriptions found at path {}. Ignoring initialization...", LOG_CODE, path);
+}
+
+void TutorialManager::Initialize(const TutorialScriptableObject& descriptions, const std::string& name)
+{
+    Reset();
+    _tutorialDescriptions = &descriptions;
+    _descriptionsName = name;
+    ApplyConfig();
+    _tutorialDataDict.clear();
+    for (const TutorialData& tutorial : descriptions.Tutorials)
+        if (!_tutorialDataDict.emplace(tutorial.Name, &tutorial).second)
+            Log::Warning("{}There are two tutorials named {} in {}", LOG_CODE, tutorial.Name, name);
+    _setup = true;
+}
+
+void TutorialManager::Reset()
+{
     _setup = false;
     StopRoutines();
     ReleaseTriggerButtons();
@@ -118,18 +141,6 @@ void TutorialManager::Initialize(const std::string& path)
     _tutorialState = TutorialState::NONE;
     if (_tutorialRunner) // of a scene that was left in the middle
         _tutorialRunner->GetObject().Destroy();
-
-    const TutorialScriptableObject* descriptions = GetDescriptionsFromPath(path);
-    if (path.empty() || !descriptions)
-        return Log::Warning("{}No tutorial descriptions found at path {}. Ignoring initialization...", LOG_CODE, path);
-    _tutorialDescriptions = descriptions;
-    _descriptionsName = path;
-    ApplyConfig();
-    _tutorialDataDict.clear();
-    for (const TutorialData& tutorial : descriptions->Tutorials)
-        if (!_tutorialDataDict.emplace(tutorial.Name, &tutorial).second)
-            Log::Warning("{}There are two tutorials named {} in {}", LOG_CODE, tutorial.Name, path);
-    _setup = true;
 }
 
 void TutorialManager::ApplyConfig()
@@ -198,8 +209,9 @@ bool TutorialManager::Load(const std::string& name, bool useManagerForMouseOverC
 
 void TutorialManager::CreateRunner()
 {
-    _tutorialRunner =
-        _tutorialRunnerPrefab ? Object::Create(*_tutorialRunnerPrefab).Get<Common::TutorialKit::TutorialRunner>() : nullptr;
+    _tutorialRunner = _tutorialRunnerPrefab
+                          ? Object::Create(*_tutorialRunnerPrefab).Get<Common::TutorialKit::TutorialRunner>()
+                          : nullptr;
     if (!_tutorialRunner)
         return;
     _tutorialRunner->Init(_canvasSortOrder, Config.TargetSortingLayer);
@@ -375,9 +387,9 @@ std::string TutorialManager::GetRunnableTutorialNameByLevel(int level, TutorialS
     const TutorialScriptableObject* descriptions = GetDescriptionsFromPath(descriptionsPath);
     if (!descriptions)
         return "";
-    const auto found = std::ranges::find_if(
-        descriptions->Tutorials, [&](const TutorialData& tutorial)
-        { return tutorial.RunLevel == level && tutorial.TutorialStartType == startType; });
+    const auto found =
+        std::ranges::find_if(descriptions->Tutorials, [&](const TutorialData& tutorial)
+                             { return tutorial.RunLevel == level && tutorial.TutorialStartType == startType; });
     if (found == descriptions->Tutorials.end())
     {
         Log::Warning("{}Tutorial for Level {} was not found in {} with start type of {}. Tutorial is not runnable",
@@ -397,9 +409,9 @@ bool TutorialManager::HasRunnableTutorialWithName(const std::string& tutorialNam
     const TutorialScriptableObject* descriptions = GetDescriptionsFromPath(descriptionsPath);
     if (_tutorialDataDict.empty() || !descriptions)
         return false;
-    const bool exists = std::ranges::any_of(
-        descriptions->Tutorials, [&](const TutorialData& tutorial)
-        { return tutorial.Name == tutorialName && tutorial.TutorialStartType == startType; });
+    const bool exists =
+        std::ranges::any_of(descriptions->Tutorials, [&](const TutorialData& tutorial)
+                            { return tutorial.Name == tutorialName && tutorial.TutorialStartType == startType; });
     if (!exists)
         Log::Info("No tutorial found with name {} and type {}", tutorialName, NameOf(startType));
     if (!exists || !IsTutorialCompleted(tutorialName, descriptions))

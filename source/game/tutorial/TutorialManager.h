@@ -55,6 +55,7 @@ public:
 
     // Its life.
     virtual void Initialize(const std::string& path);
+    void Initialize(const TutorialScriptableObject& descriptions, const std::string& name); // which stay alive
     // Begins a tutorial; false when there is none of that name. With the flag, the manager itself watches the finger; a
     // mode that asks MouseOverHighlight before it acts leaves it out.
     virtual bool Load(const std::string& name, bool useManagerForMouseOverChecks);
@@ -112,8 +113,8 @@ public:
     // The player has done what the stage waits for; it goes on once the condition holds.
     virtual void TriggerNextStage(int gameActionNumber, std::function<bool()> advanceCondition);
     virtual void DoManualAdvance();
-    virtual int GetGameActionTriggerValue() const;           // what the stage waits for; -1 for none
-    virtual std::string GetButtonActionTriggerName() const;  // "" when it waits for no button
+    virtual int GetGameActionTriggerValue() const;          // what the stage waits for; -1 for none
+    virtual std::string GetButtonActionTriggerName() const; // "" when it waits for no button
     bool CompareTriggerType(TriggerType type) const;
     bool IsWaitingForPlayer() const; // rather than for game code or its clock
     void ShowStage(bool showPostGraphicAnimations);
@@ -196,6 +197,7 @@ private:
     static void Call(const std::map<int, Listeners>& listeners, int stageIndex);
 
     // Life.
+    void Reset();
     void FindCamera();
     void FollowGameCamera();
     void ApplyConfig();
@@ -228,7 +230,7 @@ private:
     // The finger.
     static std::vector<Object*> GetMouseoverResults(); // topmost first
     bool IsOverHighlight() const;
-    bool PassToTriggerButton();
+    void PassToTriggerButton();
     void EndByClick();
     void HandleTapsForSkipButton();
     void StartSkipRoutine();

@@ -47,7 +47,10 @@ bool TutorialManager::MouseOverHighlight()
     if (!IsOverHighlight())
         return false;
     if (CompareTriggerType(TriggerType::BUTTON))
-        return PassToTriggerButton();
+    {
+        PassToTriggerButton();
+        return false; // as with every touch on a control, the board is not meant
+    }
     if (CompareTriggerType(TriggerType::HIGHLIGHT_CLICK))
         EndByClick();
     return true;
@@ -71,12 +74,10 @@ bool TutorialManager::IsOverHighlight() const
 }
 
 // The button lies below the darkness, where no finger reaches it.
-bool TutorialManager::PassToTriggerButton()
+void TutorialManager::PassToTriggerButton()
 {
-    if (_nextTriggerButtons.empty())
-        return false;
     if (!Utilities::MouseUp())
-        return true;
+        return;
     for (Object* object : GetMouseoverResults())
     {
         Control* control = object->GetInParents<Control>();
@@ -86,9 +87,8 @@ bool TutorialManager::PassToTriggerButton()
             button->Click();
         else if (auto* toggle = dynamic_cast<Toggle*>(control))
             toggle->Set(true);
-        break;
+        return;
     }
-    return true;
 }
 
 void TutorialManager::EndByClick()

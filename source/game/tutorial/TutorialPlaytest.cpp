@@ -16,7 +16,7 @@ namespace Common::TutorialKit
 namespace
 {
 constexpr double SwipeTime = 0.2;
-constexpr int LongestTutorial = 60 * 60; // frames
+constexpr int LongestTutorial = 6 * 60; // looks at it, one every ten frames
 
 const TutorialStage* FindStage()
 {
@@ -24,20 +24,23 @@ const TutorialStage* FindStage()
     return stages.empty() ? nullptr : stages.back();
 }
 
-[[maybe_unused]] const bool known = Playtest::AddCommand("follow tutorial", "",
-                                                         [](const Playtest::Words&)
-                                                         {
-                                                             for (int frame = 0; TutorialManager::Instance &&
-                                                                                 TutorialManager::Instance->IsTutorialRunning;
-                                                                  frame += 10)
-                                                             {
-                                                                 if (frame > LongestTutorial)
-                                                                     throw Playtest::Failure("the tutorial does not end");
-                                                                 if (TutorialPupil::IsAsked())
-                                                                     TutorialPupil::Obey();
-                                                                 Playtest::RunFrames(10);
-                                                             }
-                                                         });
+// To its end, or for some of its stages.
+void Follow(const Playtest::Words& words)
+{
+    int stages = words.empty() ? -1 : Playtest::ToInteger(words[0]);
+    for (int frame = 0; TutorialManager::Instance && TutorialManager::Instance->IsTutorialRunning; ++frame)
+    {
+        if (frame > LongestTutorial)
+            throw Playtest::Failure("the tutorial does not end");
+        if (TutorialPupil::IsAsked() && stages-- == 0)
+            return;
+        if (TutorialPupil::IsAsked())
+            TutorialPupil::Obey();
+        Playtest::RunFrames(10);
+    }
+}
+
+[[maybe_unused]] const bool known = Playtest::AddCommand("follow tutorial", "[STAGES]", Follow);
 }
 
 bool TutorialPupil::IsAsked()
@@ -52,6 +55,8 @@ void TutorialPupil::Obey()
     if (stage && !stage->GetGestures().empty())
     {
         const TutorialGesture& hand = *stage->GetGestures().front();
+        if (!hand.HasTarget())
+            return; // it is done, and the game is still busy with it
         const Vector2 start = Canvas::WorldToScreen(hand.GetStartPoint());
         const Vector2 end = Canvas::WorldToScreen(hand.GetEndPoint());
         return start == end ? Playtest::Tap(start) : Playtest::Drag(start, end, SwipeTime);

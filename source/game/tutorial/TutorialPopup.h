@@ -44,8 +44,8 @@ private:
     Ref<TutorialPopup> _childPopup;
 
     void InitInternal() override;
-    void ShowPart(Rectangle* part, CharacterizationData::CharacterizationType type, const CharacterizationComponent& data,
-                  bool keepsPicture);
+    void ShowPart(Rectangle* part, CharacterizationData::CharacterizationType type,
+                  const CharacterizationComponent& data, bool keepsPicture);
     Vector2 ChoosePlace() const;
 
     FIELDS(_resizablePopup, _mainText, _characterBubbleTransform, _characterNameplateTransform, _characterTailTransform)

@@ -19,8 +19,7 @@ namespace
 // An element at another one is named after what both belong to.
 std::string NameAfter(const std::string& target, const char* kind)
 {
-    return TutorialStage::RemoveSubstring(
-        TutorialStage::RemoveSubstring(target + kind, "_Highlight"), "_Arrow");
+    return TutorialStage::RemoveSubstring(TutorialStage::RemoveSubstring(target + kind, "_Highlight"), "_Arrow");
 }
 }
 
@@ -178,8 +177,7 @@ bool TutorialStage::ShowHighlight(TutorialHighlight& highlight)
 {
     const auto status = highlight.SetToTarget();
     if (status == TutorialUIElement::Status::OUT_OF_VIEW)
-        TutorialManager::Instance->ExitFromFailure(
-            fmt::format("Highlight {} is out of view", highlight.TargetName));
+        TutorialManager::Instance->ExitFromFailure(fmt::format("Highlight {} is out of view", highlight.TargetName));
     else if (status == TutorialUIElement::Status::NO_TARGET)
         TutorialManager::Instance->ExitFromFailure(
             fmt::format("Highlight {}'s target does not exist", highlight.TargetName));
