@@ -102,8 +102,8 @@ private:
     std::vector<LevelGoal> _goalsDeepCopy;
     bool _inRandomMode = false;
     int _numGoalsRemaining = 0;
+    bool _hasBegun = false; // the player may move, or soon will
     bool _areControlsClosed = false;
-    InitializationFlow _initFlow = InitializationFlow::NoTutorial; // of this attempt
     InitializationFlow _initFlow = InitializationFlow::NoTutorial; // of this attempt
 
     bool LoadConfig();
