@@ -9,8 +9,10 @@
 #include "game/common/ui/popups/PopupOrderingData.h"
 #include "game/match3/board/LevelConfigFile.h"
 #include "game/match3/session/Match3GameSettings.h"
+#include "game/narrative/NarrativeData.h"
 #include "game/title/areas/MetaAreasScriptableObject.h"
 #include "game/title/progression/JamSessionScriptableObject.h"
+#include "game/tutorial/TutorialData.h"
 
 [[maybe_unused]] static const bool recordsAreKnown =
     ContentCheck::AddRecord<Match3::LevelConfigFile>("levels/Match3/*") &&
@@ -21,5 +23,7 @@
     ContentCheck::AddRecord<Common::PopupDialogDictionaryScriptableObject>("settings/*Dialogs.json") &&
     ContentCheck::AddRecord<Common::PopupOrderingData>("settings/PopupOrdering.json") &&
     ContentCheck::AddRecord<MetaAreasScriptableObject>("settings/MetaAreas.json") &&
+    ContentCheck::AddRecord<Common::TutorialKit::TutorialScriptableObject>("settings/*TutorialDescriptions.json") &&
+    ContentCheck::AddRecord<Common::NarrativeKit::NarrativeScriptableObject>("settings/Narratives.json") &&
     ContentCheck::AddRecord<JamSessionScriptableObject>("settings/JamSession.json") &&
     ContentCheck::AddRecord<Common::SoundDescriptions>("tables/sounds.json");

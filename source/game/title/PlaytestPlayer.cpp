@@ -6,11 +6,13 @@
 #include "engine/testing/Playtest.h"
 #include "engine/world/World.h"
 #include "game/match3/playtest/PlainPlayer.h"
+#include "game/tutorial/TutorialPlaytest.h"
 
 #include <map>
 
 namespace
 {
+using Common::TutorialKit::TutorialPupil;
 using Match3::PlainPlayer;
 
 // What leads on, the best first; the last ones only lead away from where nobody wanted to go.
@@ -79,6 +81,11 @@ private:
 
     void GoOn()
     {
+        if (TutorialPupil::IsAsked())
+        {
+            TutorialPupil::Obey();
+            return Pass(FramesBetweenTaps, true);
+        }
         if (PlainPlayer::IsPlayersTurn() && PlainPlayer::MakeMove())
         {
             _tried.clear();

@@ -7,6 +7,7 @@
 #include "game/tutorial/TutorialManager.h"
 
 using namespace Match3;
+using Common::TutorialKit::TutorialHighlightData;
 
 namespace
 {
@@ -49,11 +50,9 @@ protected:
     static Teacher& GetTeacher() { return dynamic_cast<Teacher&>(*TutorialManager::Instance); }
     void LoadTaught(const std::string& tutorial, bool isKnown = true)
     {
-        Object& object = Object::Create("Teacher");
-        object.MakePersistent();
-        auto& teacher = object.Add<Teacher>();
-        teacher.KnowsTutorial = isKnown;
-        TutorialManager::Instance = &teacher;
+        if (!TutorialManager::Instance)
+            Object::Create("Teacher").Add<Teacher>();
+        GetTeacher().KnowsTutorial = isKnown;
         Load(R"({"Width": 6, "Height": 6, "AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED", "PURPLE"],
                  "Goals": [{"_goalType": 3, "_threshold": 30}], "TutorialGameInfo": {"TriggerOnStart": true)" +
              tutorial + "}}");
@@ -70,6 +69,21 @@ TEST_F(LevelTutorialTest, PlayBeginsWhenTheTutorialAfterTheEntranceHasEnded)
     ASSERT_TRUE(GetTeacher().IsTutorialRunning);
     GetTeacher().End();
     Step(60);
+    EXPECT_TRUE(HasPlayBegun());
+}
+
+TEST_F(LevelTutorialTest, WhatWasLearnedIsNotTaughtAgainNeitherOnARetryNorLater)
+{
+    const Common::TutorialKit::TutorialScriptableObject descriptions{{}, {{.Name = "Swap", .Repeateable = false}}};
+    LoadTaught(R"(, "Name": "Swap")");
+    GetTeacher().Initialize(descriptions, "Descriptions");
+    Step(240);
+    ASSERT_TRUE(GetTeacher().IsTutorialRunning);
+    GetTeacher().AddCompletedTutorial("Swap");
+    GetTeacher().End();
+    Step(60);
+    GameModeMatch3::Instance->ReloadGame();
+    Step(300);
     EXPECT_TRUE(HasPlayBegun());
 }
 
@@ -95,7 +109,8 @@ TEST_F(LevelTutorialTest, OnlyTheTilesItPointsAtMayBeSwapped)
     LoadTaught("");
     Step(240);
     Teacher& teacher = GetTeacher();
-    teacher.Highlights = {{"Tile_1_0"}, {"Tile_2_0"}, {"tile_3_0", true}};
+    teacher.Highlights = {
+        {.TargetName = "Tile_1_0"}, {.TargetName = "Tile_2_0"}, {.TargetName = "tile_3_0", .BlockInput = true}};
     using Input = Match3HandlePlayerClicks;
     EXPECT_TRUE(Input::AreSwappable(At(1, 0), At(2, 0)));
     EXPECT_FALSE(Input::AreSwappable(At(2, 0), At(3, 0)));

@@ -6,6 +6,7 @@
 #include "game/match3/input/Directions.h"
 #include "game/match3/obstacles/ObstacleType.h"
 #include "game/match3/pieces/PieceInfo.h"
+#include "game/tutorial/TutorialGameInfo.h"
 
 #include <memory>
 #include <optional>
@@ -35,7 +36,7 @@ struct LevelConfigFile : Common::ConfigFile<LevelConfigFile>
     std::vector<ObstaclePieceBoardLimit> ObstaclePieceBoardLimits;
     std::vector<ValidRandomPieceSpawnInfo> ValidRandomPieceSpawnInfos;
     std::vector<std::string> HighestPriorityHelicopterTargets;
-    Match3::TutorialGameInfo TutorialGameInfo;
+    Common::TutorialKit::TutorialGameInfo TutorialGameInfo;
 
     // After reading: takes out what no board can hold and says so in one line of the log. False when nothing playable
     // is left.

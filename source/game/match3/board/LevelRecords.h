@@ -103,14 +103,4 @@ struct ValidRandomPieceSpawnInfo
 
     FIELDS(PieceType, ColorType, StartStates)
 };
-
-// The level's tutorial and when it begins.
-struct TutorialGameInfo
-{
-    std::string Name;
-    bool TriggerOnStart = false;
-    int DelayStartUntilTutorialStage = -1; // begins with the level
-
-    FIELDS(Name, TriggerOnStart, DelayStartUntilTutorialStage)
-};
 }

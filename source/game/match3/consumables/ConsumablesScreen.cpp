@@ -63,10 +63,9 @@ void ConsumablesScreen::Show(const Consumable& consumable)
 
     const auto* shuffle = dynamic_cast<const ShuffleConsumable*>(&consumable);
     _consumableButton->GetObject().SetActive(shuffle);
-    _consumableButton->OnClick.Clear();
-    if (shuffle)
-        _consumableButton->OnClick.Add(this,
-                                       [shuffle] { shuffle->OnClick(); }); // it belongs to the template, which stays
+    _consumableButton->OnClick.Remove(_confirmation);
+    if (shuffle) // it belongs to the template, which stays
+        _confirmation = _consumableButton->OnClick.Add(this, [shuffle] { shuffle->OnClick(); });
     else
         for (std::size_t index = 0; index < _camerasToPushBack.size(); ++index)
             _camerasToPushBack[index]->Depth = _cameraDepthBelowTiles - static_cast<int>(index);
@@ -81,7 +80,7 @@ void ConsumablesScreen::ShowAboveTutorial(const std::string& awaitedButton)
     TutorialManager::Instance->AddTutorialFailedListener(failed);
     if (awaitedButton != "ARROW" && awaitedButton != "CANNON")
         return;
-    _tutorialTopPanel = &Object::Clone(*_topPanelObject, TutorialManager::Instance->CopiedOverlaysParent);
+    _tutorialTopPanel = &Object::Clone(*_topPanelObject, TutorialManager::Instance->CopiedOverlaysParent());
     _topPanelObject->SetActive(false);
 }
 
@@ -94,7 +93,7 @@ void ConsumablesScreen::Hide()
 
 void ConsumablesScreen::HideButKeepDepth()
 {
-    _consumableButton->OnClick.Clear();
+    _consumableButton->OnClick.Remove(_confirmation);
     _parent->SetActive(false);
     if (_tutorialTopPanel)
         _tutorialTopPanel->Destroy();

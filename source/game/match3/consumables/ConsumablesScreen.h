@@ -28,6 +28,7 @@ private:
     Ref<Text> _descriptionText;
     Ref<Image> _image;
     Ref<Button> _consumableButton; // confirms what has no target
+    Token _confirmation = 0;
     std::vector<Ref<Camera>> _camerasToPushBack;
     int _cameraDepthBelowTiles = -1;
     Ref<Object> _topPanelObject;

@@ -45,7 +45,7 @@ bool TutorialSwaps::Allow(const Tile& from, const Tile& to)
         return false;
 
     std::vector<BoardPos> cells;
-    for (const TutorialHighlightData& highlight : *highlights)
+    for (const Common::TutorialKit::TutorialHighlightData& highlight : *highlights)
         if (const auto cell = highlight.BlockInput ? std::nullopt : FindCell(highlight.TargetName))
             cells.push_back(*cell);
     return cells.empty() || (std::ranges::count(cells, from.BoardPos) && std::ranges::count(cells, to.BoardPos));

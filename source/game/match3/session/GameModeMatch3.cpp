@@ -144,11 +144,12 @@ void GameModeMatch3::StartMode()
 
 GameModeMatch3::InitializationFlow GameModeMatch3::GetInitFlow() const
 {
-    const TutorialGameInfo& tutorial = _config->TutorialGameInfo;
+    const Common::TutorialKit::TutorialGameInfo& tutorial = _config->TutorialGameInfo;
     std::string name = _config->LevelName;
     std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::toupper(letter); });
     const bool isWanted = GameSettings->EnableTutorials || name == "LEVEL1"; // the first steps are always taught
-    if (!TutorialManager::Instance || !isWanted || _inRandomMode || !tutorial.TriggerOnStart)
+    if (!TutorialManager::Instance || !isWanted || _inRandomMode || !tutorial.TriggerOnStart ||
+        TutorialManager::Instance->IsLearned(tutorial.Name))
         return InitializationFlow::NoTutorial;
     return tutorial.DelayStartUntilTutorialStage < 0 ? InitializationFlow::TutorialAfterAnimate
                                                      : InitializationFlow::TutorialControlsAnimate;
@@ -158,7 +159,7 @@ void GameModeMatch3::PrepareEntrance()
 {
     AnimateBoard::Instance->Done.Add(this, &GameModeMatch3::OnBoardShown);
     ListenToTutorial();
-    if (GetInitFlow() != InitializationFlow::TutorialControlsAnimate)
+    if (_initFlow != InitializationFlow::TutorialControlsAnimate)
         return ShowBoard();
     TutorialManager::Instance->TutorialStageStartAddListener(_config->TutorialGameInfo.DelayStartUntilTutorialStage,
                                                              To(&GameModeMatch3::ShowBoard));
@@ -167,7 +168,8 @@ void GameModeMatch3::PrepareEntrance()
 
 void GameModeMatch3::ListenToTutorial()
 {
-    if (GetInitFlow() == InitializationFlow::NoTutorial)
+    _initFlow = GetInitFlow();
+    if (_initFlow == InitializationFlow::NoTutorial)
         return;
     TutorialManager::Instance->TutorialBeginAddListener(To(&GameModeMatch3::OnTutorialBegin));
     TutorialManager::Instance->TutorialEndAddListener(To(&GameModeMatch3::OnTutorialEnd));
@@ -187,10 +189,9 @@ void GameModeMatch3::ShowBoard()
 
 void GameModeMatch3::OnBoardShown()
 {
-    const InitializationFlow flow = GetInitFlow();
-    if (flow == InitializationFlow::TutorialAfterAnimate)
+    if (_initFlow == InitializationFlow::TutorialAfterAnimate)
         StartTutorial();
-    else if (flow == InitializationFlow::TutorialControlsAnimate && TutorialManager::Instance->IsTutorialRunning)
+    else if (_initFlow == InitializationFlow::TutorialControlsAnimate && TutorialManager::Instance->IsTutorialRunning)
         TutorialManager::Instance->DoManualAdvance();
     else
         DoDelayTasks();
@@ -215,7 +216,7 @@ void GameModeMatch3::DoDelayTasks()
 {
     if (std::exchange(_hasBegun, true))
         return; // a tutorial that was skipped during the entrance
-    if (GetInitFlow() != InitializationFlow::NoTutorial)
+    if (_initFlow != InitializationFlow::NoTutorial)
         HandlePlayerClicks::Instance->OnPauseGame();
     SetUpSettingsMenu();
     if (Common::PowerupManager::Instance)

@@ -104,6 +104,7 @@ private:
     int _numGoalsRemaining = 0;
     bool _hasBegun = false; // the player may move, or soon will
     bool _areControlsClosed = false;
+    InitializationFlow _initFlow = InitializationFlow::NoTutorial; // of this attempt
 
     bool LoadConfig();
     void BuildLevel();

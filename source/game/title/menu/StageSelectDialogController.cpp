@@ -24,10 +24,17 @@
 #include "game/match3/session/LevelDifficulty.h"
 #include "game/match3/session/Match3GameSettings.h"
 #include "game/title/progression/StatDescriptions.h"
+#include "game/tutorial/TutorialHook.h"
+#include "game/tutorial/TutorialManager.h"
 
 #include <algorithm>
 
 REGISTER_COMPONENT(StageSelectDialogController)
+
+namespace
+{
+constexpr int WinStreakTutorialLevel = 32; // it ends in the description of the streak
+}
 
 using Common::ProgressionHandler;
 using Common::Show;
@@ -141,6 +148,23 @@ void StageSelectDialogController::OpenDialog()
         }
     Show(_boosterShopPopup, false);
     BasePopupDialogController::OpenDialog();
+    StartTutorial(nextLevel);
+}
+
+// What is new before this level.
+void StageSelectDialogController::StartTutorial(int nextLevel)
+{
+    if (TutorialManager::IsTutorialWithNameRunning(StatDescriptions::WELCOME_TUTORIAL_NAME))
+        return TutorialManager::Instance->DoManualAdvance();
+    Action<> onEnd;
+    if (nextLevel == WinStreakTutorialLevel && _winStreakParent)
+    {
+        if (ProgressionHandler::Exists() && ProgressionHandler::Instance()->IsBonusWinStreakLocked(false))
+            return;
+        onEnd.Add(_winStreakParent.Get(), &Common::WinStreakProgressBarUI::OnOpenDescription);
+    }
+    if (_tutorialHook)
+        _tutorialHook->StartTutorial(nextLevel, {}, onEnd, {}, true);
 }
 
 void StageSelectDialogController::CloseDialog()

@@ -15,6 +15,10 @@ class BoosterShopPopup;
 class BoosterToggle;
 class OutOfLivesDialogController;
 class WinStreakProgressBarUI;
+namespace TutorialKit
+{
+class TutorialHook;
+}
 }
 namespace Match3
 {
@@ -66,6 +70,7 @@ private:
     Ref<Object> _boosterParent;
     Ref<CanvasGroup> _levelScreenCanvasGroup;
     Ref<Common::BoosterShopPopup> _boosterShopPopup;
+    Ref<Common::TutorialKit::TutorialHook> _tutorialHook;
     Ref<Rectangle> _dialogTransform;
     float _dialogBaseHeight = 0;
     Ref<Image> _dialogBackground;
@@ -80,6 +85,7 @@ private:
     std::vector<int> _spentBoosters; // by number, for the level that is loading
 
     int GetNextLevel() const;
+    void StartTutorial(int nextLevel);
     void Dress(int difficulty);
     void ShowGoals(const Match3::LevelConfigFile& level);
     void SetPlayable(bool playable);
@@ -87,7 +93,7 @@ private:
 
     FIELDS_OF(BasePopupDialogController, _loadGameSceneButton, _outOfLivesDialog, _normalLevelInfoParent,
               _bonusLevelInfoParent, _goalsParent, _infoPanelViewParent, _levelSelectGoalPrefab, _winStreakParent,
-              _boosterParent, _levelScreenCanvasGroup, _boosterShopPopup, _dialogTransform, _dialogBackground,
-              _dialogBanner, _buttonFrameImage, _buttonTextTransform, _levelDifficultyDisplays)
+              _boosterParent, _levelScreenCanvasGroup, _boosterShopPopup, _tutorialHook, _dialogTransform,
+              _dialogBackground, _dialogBanner, _buttonFrameImage, _buttonTextTransform, _levelDifficultyDisplays)
     OPERATIONS_OF(BasePopupDialogController, TryLoadingGameMode)
 };

@@ -4,8 +4,6 @@
 
 #include <string>
 
-class TutorialManager;
-
 namespace Common
 {
 class BasePopupDialogController;

@@ -1,0 +1,3 @@
+#include "TestRunTutorial.h"
+
+REGISTER_COMPONENT(Common::TutorialKit::TestRunTutorial)

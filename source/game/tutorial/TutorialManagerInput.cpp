@@ -1,0 +1,172 @@
+#include "TutorialManager.h"
+
+#include "TutorialComponentFactory.h"
+#include "TutorialHelperButton.h"
+#include "TutorialHighlight.h"
+#include "TutorialStage.h"
+
+#include "engine/core/Log.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Input.h"
+#include "engine/interface/Picking.h"
+#include "engine/interface/Toggle.h"
+#include "game/common/utilities/Utilities.h"
+
+#include <algorithm>
+
+// Whom a touch is meant for while a tutorial runs, and the way out for those who know it all.
+namespace Common::TutorialKit
+{
+void TutorialManager::Update()
+{
+    if (!_setup || !_nextTrigger || !IsTutorialRunning)
+        return;
+    HandleTapsForSkipButton();
+    if (_useManagerForMouseOverChecks)
+        MouseOverHighlight();
+    if (!CompareTriggerType(TriggerType::SCREEN_CLICK) || !Utilities::MouseDown())
+        return;
+    const std::vector<Object*> touched = GetMouseoverResults();
+    if (std::ranges::none_of(touched, [&](Object* object) { return _absoluteClickTargets.contains(object); }))
+        NextStage();
+}
+
+bool TutorialManager::MouseOverHighlight()
+{
+    if (!IsTutorialRunning)
+        return true;
+    if (_triggeringNextStage)
+        return false;
+    if (!_currStage)
+    {
+        Log::Error("{}No stage exists", LOG_CODE);
+        return true;
+    }
+    if (CompareTriggerType(TriggerType::GAME_ACTION) && !_currStage->IsUsingDarkenedBackground())
+        return true;
+    if (!IsOverHighlight())
+        return false;
+    if (CompareTriggerType(TriggerType::BUTTON))
+    {
+        PassToTriggerButton();
+        return false; // as with every touch on a control, the board is not meant
+    }
+    if (CompareTriggerType(TriggerType::HIGHLIGHT_CLICK))
+        EndByClick();
+    return true;
+}
+
+std::vector<Object*> TutorialManager::GetMouseoverResults()
+{
+    return Picking::At(Input::GetPosition());
+}
+
+bool TutorialManager::IsOverHighlight() const
+{
+    return std::ranges::any_of(GetMouseoverResults(),
+                               [&](Object* object)
+                               {
+                                   if (_absoluteClickTargets.contains(object))
+                                       return false;
+                                   const auto* highlight = object->GetInParents<TutorialHighlight>();
+                                   return highlight && !highlight->BlockInput;
+                               });
+}
+
+// The button lies below the darkness, where no finger reaches it.
+void TutorialManager::PassToTriggerButton()
+{
+    if (!Utilities::MouseUp())
+        return;
+    for (Object* object : GetMouseoverResults())
+    {
+        Control* control = object->GetInParents<Control>();
+        if (!control || !std::ranges::count(_nextTriggerButtons, Ref<Control>(control)))
+            continue;
+        if (auto* button = dynamic_cast<Button*>(control))
+            button->Click();
+        else if (auto* toggle = dynamic_cast<Toggle*>(control))
+            toggle->Set(true);
+        return;
+    }
+}
+
+void TutorialManager::EndByClick()
+{
+    const bool isConstrained = _nextTrigger->ConstrainClickToHighlightBounds;
+    if (Utilities::MouseDown())
+        _clickStartedInHighlight = true;
+    if (Utilities::MouseUp() && (std::exchange(_clickStartedInHighlight, false) || !isConstrained))
+        NextStage();
+}
+
+// --- Skipping --------------------------------------------------------------------------------------------------------
+
+bool TutorialManager::IsSkipButtonDisabled() const
+{
+    const TutorialStageData* stage = GetCurrStageData();
+    return stage && stage->DisableSkipButton;
+}
+
+void TutorialManager::HandleTapsForSkipButton()
+{
+    if (IsSkipButtonDisabled())
+        _numTaps = 0;
+    else if (Utilities::MouseDown() && _numTaps < _tapsToShowSkipButton && ++_numTaps == _tapsToShowSkipButton)
+    {
+        CreateSkipButton();
+        StopRoutine(std::exchange(_showSkipButtonRoutine, {}));
+    }
+}
+
+void TutorialManager::StartSkipRoutine()
+{
+    _showSkipButtonRoutine = {};
+    if (!IsSkipButtonDisabled() && _skipButtonPrefab)
+        _showSkipButtonRoutine = StartRoutine(ShowSkipButtonLater());
+}
+
+Routine TutorialManager::ShowSkipButtonLater()
+{
+    co_await Seconds{_waitForSkipDuration};
+    CreateSkipButton();
+}
+
+void TutorialManager::CreateSkipButton()
+{
+    if (IsSkipButtonDisabled() || !_skipButtonPrefab)
+        return;
+    if (!_skipButton)
+    {
+        Action<> skip;
+        skip.Add(this, &TutorialManager::ExitFromFailureSkipButton);
+        _skipButton = _factory->CreateSkipButton(*_skipButtonPrefab, skip);
+        _absoluteClickTargets.insert(&_skipButton->GetObject());
+    }
+    _skipButton->Show();
+}
+
+void TutorialManager::HandleSkipForNextStage()
+{
+    if (_skipButton)
+        _skipButton->Hide();
+    StopRoutine(std::exchange(_showSkipButtonRoutine, {}));
+    _numTaps = 0;
+}
+
+// For the listeners it is a failure; for the log it is none.
+void TutorialManager::ExitFromFailureSkipButton()
+{
+    Log::Info("{}failed for {}. Message: Used skip button on stage {}", LOG_CODE, _currTutorial->Name, _stageIndex);
+    _tutorialState = TutorialState::FAILED;
+    End();
+}
+
+void TutorialManager::ResetSkip()
+{
+    _skipButton = nullptr;
+    _showSkipButtonRoutine = {};
+    _numTaps = 0;
+    _absoluteClickTargets.clear();
+}
+}

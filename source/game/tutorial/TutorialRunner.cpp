@@ -1,0 +1,28 @@
+#include "TutorialRunner.h"
+
+#include "TutorialDarkBackground.h"
+
+REGISTER_COMPONENT(Common::TutorialKit::TutorialRunner)
+
+namespace Common::TutorialKit
+{
+void TutorialRunner::Init(int sortOrder, const std::string& sortingLayerName)
+{
+    for (Canvas* canvas : {_gameElementHighlightCanvas.Get(), _mainCanvas.Get(), _absoluteClickablesCanvas.Get()})
+    {
+        if (canvas)
+        {
+            canvas->SortingLayer = sortingLayerName;
+            canvas->Order = sortOrder;
+        }
+        ++sortOrder;
+    }
+}
+
+void TutorialRunner::ToggleRaycasters(bool enabled)
+{
+    for (CanvasGroup* raycaster : {_mainCanvasRaycaster.Get(), _gameElementHighlightCanvasRaycaster.Get()})
+        if (raycaster)
+            raycaster->StopsClicks = enabled;
+}
+}
