@@ -35,20 +35,33 @@ protected:
     static const std::vector<ObstacleKind>& GetObstacleKinds()
     {
         static const std::vector<ObstacleKind> kinds{
-            {"CRATE"}, {"CRATE_2"}, {"CRATE_3"}, {"GRASS"}, {"GRASS_2"},
+            {"CRATE"},
+            {"CRATE_2"},
+            {"CRATE_3"},
+            {"GRASS"},
+            {"GRASS_2"},
             // CUPBOARD
+            {"CUPBOARD", 3, 2},
             // BOWLINGBOX
+            {"BOWLINGBOX", 2, 2},
             // MAILBOX
             // COOKIEJAR
             // UFOLAUNCHER
             // POTIONS
             // OWLSTATUE
+            {"OWLSTATUE", 1, 1, R"(, "HitsRemaining": 3)"},
             // SAFE
+            {"SAFE", 2, 2},
             // BUSH
             // HONEY
+            {"HONEY"},
             // ROOFTILE
+            {"ROOFTILE"},
             // ICEMACHINE
+            {"ICEMACHINE", 3, 1, R"(, "Direction": "RIGHT")"},
+            {"ICEMACHINE", 1, 4, R"(, "Direction": "UP")"},
             // STEELPIPE
+            {"STEELPIPE", 1, 3, R"(, "Direction": "UP")"},
             // CURTAIN
             // DRILL
             // MAGICHAT
@@ -60,6 +73,7 @@ protected:
             // SOIL
             // LIGHTBULB
             // CHAIN
+            {"CHAIN", 1, 1, R"(, "HitsRemaining": 2)"},
             // GUMMYMAKER
             // JELLY
             // MOLEBOX

@@ -17,6 +17,16 @@ public:
     virtual void SetColor(PieceType color); // unknown colours change nothing
     virtual void Break();
 
+    // Shows a part for each hit that the level file asks for. Where that can't be, the log says so and all stay as they
+    // are.
+    template <class Part>
+    static void InitForHits(const std::vector<Ref<Part>>& parts, int hits, std::string_view kind)
+    {
+        if (CanShow(hits, parts.size(), kind))
+            for (std::size_t index = 0; index < parts.size(); ++index)
+                parts[index]->Init(static_cast<int>(index) < hits);
+    }
+
     void Show() { GetObject().SetActive(true); }
     void Hide() { GetObject().SetActive(false); }
     void ChangeSortOrder(int order);
@@ -31,5 +41,8 @@ protected:
 
     FIELDS(_rend, _pieceTypeSpritePairs, _matchEffectPrefabs)
     WATCH(ColorType)
+
+private:
+    static bool CanShow(int hits, std::size_t parts, std::string_view kind);
 };
 }

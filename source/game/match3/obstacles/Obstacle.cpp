@@ -109,6 +109,12 @@ void Obstacle::RemoveFromBoard()
     CountObstacleMatched();
 }
 
+void Obstacle::ShowEffect(const Asset<Template>& effect) const
+{
+    if (effect)
+        Object::Create(*effect, GetObject().GetPosition());
+}
+
 void Obstacle::RemoveHelicopterTarget()
 {
     if (BurstsDataManager::Instance)

@@ -4,6 +4,7 @@
 #include "ObstacleInfo.h"
 
 #include "engine/world/Component.h"
+#include "engine/world/Template.h"
 
 namespace Match3
 {
@@ -139,6 +140,7 @@ protected:
                 stages[index]->SetEnabled(isShown);
         }
     }
+    void ShowEffect(const Asset<Template>& effect) const; // where it stands; templates may name none
     // The end of most kinds: off its tiles with all helpers, off the board, and counted for events. From then on
     // nothing hits it any more.
     void RemoveFromBoard();

@@ -39,6 +39,15 @@ void Swap(const Words& words)
     Playtest::Drag(ToPixel(start), ToPixel(start + MyExtensions::ToVector2(*direction)), 0.1);
 }
 
+// One hit on a single cell, whatever stands there.
+void Hammer(const Words& words)
+{
+    Playtest::Execute("tap HammerButton");
+    Playtest::RunSeconds(0.5);
+    Playtest::Tap(ToPixel(GetTile(words).GetObject().GetPosition()));
+    Playtest::RunSeconds(2);
+}
+
 std::string GetPieceName(const Tile& tile)
 {
     return tile.Piece ? NameOf(tile.Piece->GetPieceType()) : "NONE";
@@ -79,7 +88,7 @@ void PrintBoard(const Words&)
 }
 
 [[maybe_unused]] const bool known =
-    Playtest::AddCommand("swap", "X Y DIRECTION", &Swap) &&
+    Playtest::AddCommand("swap", "X Y DIRECTION", &Swap) && Playtest::AddCommand("hammer", "X Y", &Hammer) &&
     Playtest::AddCommand(
         "tile", "X Y", [](const Words& words) { Playtest::Tap(ToPixel(GetTile(words).GetObject().GetPosition())); }) &&
     Playtest::AddCommand("board", "", &PrintBoard) &&

@@ -62,6 +62,14 @@ bool IsReached(PieceType powerup, BoardPos center, const Tile& tile, PieceType s
     default: return std::max(std::abs(away.X), std::abs(away.Y)) <= GameModeBase::Instance->GameSettings->BombRadius;
     }
 }
+
+// By a match of this colour: what fills a cell or lies over its piece, a coloured one by its colour only.
+bool IsHitFromBeside(const Obstacle& obstacle, PieceType color)
+{
+    const bool isReached = obstacle.BlocksFalling() || obstacle.GetObstacleLayer() == Obstacle::ObstacleLayer::TOP;
+    const bool minds = obstacle.GetColorType() == PieceType::NONE || obstacle.GetColorType() == color;
+    return isReached && minds && !obstacle.MindsOnlyPowerups();
+}
 }
 
 std::optional<Move> MoveChooser::Choose(Skill skill)
@@ -162,16 +170,14 @@ float MoveChooser::ValuePiece(const Tile& tile)
     return IsWanted(GoalsManager::GetPieceGoal(tile.Piece->GetPieceType()), PieceType::NONE) ? 1 : AnyPiece;
 }
 
-// What fills a cell is also hit from beside, a coloured one by its colour only.
 float MoveChooser::ValueObstacles(const Tile& tile, std::optional<PieceType> colorBeside)
 {
     float worth = 0;
     for (const Ref<Obstacle>& obstacle : tile.GetObstacles())
     {
-        const PieceType color = obstacle->GetColorType();
-        if (colorBeside && (!obstacle->BlocksFalling() || (color != PieceType::NONE && color != *colorBeside)))
+        if (colorBeside && !IsHitFromBeside(*obstacle, *colorBeside))
             continue;
-        if (IsWanted(GoalsManager::GetObstacleGoal(obstacle->GetObstacleType()), color))
+        if (IsWanted(GoalsManager::GetObstacleGoal(obstacle->GetObstacleType()), obstacle->GetColorType()))
             worth += WantedObstacle;
         else if (obstacle->BlocksFalling())
             worth += ObstacleInTheWay;
