@@ -218,4 +218,33 @@ TEST_F(LockedKindsTest, PowerupsAloneBreakWhatWearsABolt)
         ExpectFullAndInOrder();
     }
 }
+
+TEST_F(LockedKindsTest, ARetryInTheMiddleOfTheirWorkSetsThemUpAnew)
+{
+    Load(R"({"Width": 8, "Height": 8, "TotalMoves": 20, "AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED", "PURPLE"],
+             "Goals": [{"_goalType": 3, "_threshold": 1000}],
+             "Obstacles": [{"ObstacleType": "CUPBOARD"}, {"ObstacleType": "BOWLINGBOX", "PositionX": 4},
+                           {"ObstacleType": "ICEMACHINE", "PositionY": 3, "Width": 3, "Height": 1, "Direction": "RIGHT"},
+                           {"ObstacleType": "SAFE", "PositionX": 4, "PositionY": 3},
+                           {"ObstacleType": "HONEY", "PositionX": 7}]})");
+    std::map<ObstacleType, int> hits;
+    for (Obstacle* obstacle : World::All<Obstacle>())
+        hits[obstacle->GetObstacleType()] = obstacle->HitsRemaining;
+    for (const int hitsBefore : {1, 3, 99})
+    {
+        SCOPED_TRACE(hitsBefore);
+        for (int hit = 0; hit < hitsBefore; ++hit)
+            for (const Ref<Tile>& tile : GetBoard().GetAllTiles())
+                tile->MatchObstacles(nullptr, 1);
+        Step(4);
+        GameModeBase::Instance->ReloadGame();
+        Step(60);
+        EXPECT_FALSE(GetBoard().BoardView->HasExplodingObstacles());
+        std::map<ObstacleType, int> hitsAnew;
+        for (Obstacle* obstacle : World::All<Obstacle>())
+            hitsAnew[obstacle->GetObstacleType()] = obstacle->HitsRemaining;
+        EXPECT_EQ(hitsAnew, hits);
+        EXPECT_EQ(Count(GoalType::CUPBOARD), 0);
+    }
+}
 }
