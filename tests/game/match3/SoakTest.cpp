@@ -50,11 +50,16 @@ protected:
             // ICEMACHINE
             // STEELPIPE
             // CURTAIN
+            {"CURTAIN", 3, 2, R"(, "ColorType": "RED", "HitsRemaining": 6)"},
+            {"CURTAIN", 2, 3, R"(, "ColorType": "BLUE", "HitsRemaining": 20)"},
             // DRILL
+            {"DRILL", 1, 3, R"(, "ColorType": "GREEN", "Direction": "UP", "HitsRemaining": 4)"},
+            {"DRILL", 2, 1, R"(, "ColorType": "RED", "Direction": "RIGHT", "HitsRemaining": 8)"},
             // MAGICHAT
             // CAULDRON
             // SEEDBOX
             // DYNAMITEBOX
+            {"DYNAMITEBOX", 2, 2},
             // TEACUPSHELF
             // BIRDHOUSE
             // SOIL
@@ -64,6 +69,7 @@ protected:
             // JELLY
             // MOLEBOX
             // TREASUREMAP
+            {"TREASUREMAP", 2, 2},
         };
         return kinds;
     }
