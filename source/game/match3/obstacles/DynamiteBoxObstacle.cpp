@@ -82,8 +82,7 @@ void DynamiteBoxObstacle::OnDynamiteMatched(PieceType color)
 {
     if (Piece::IsPowerup(color) && !_breakablePartitions.empty())
         color = Random::Play().Pick(_breakablePartitions).ColorType;
-    const auto partition =
-        std::ranges::find(_breakablePartitions, color, &DynamiteBreakablePieceLibrary::ColorType);
+    const auto partition = std::ranges::find(_breakablePartitions, color, &DynamiteBreakablePieceLibrary::ColorType);
     if (partition == _breakablePartitions.end())
         return;
 

@@ -36,7 +36,7 @@ private:
     Asset<Template> _spawnItemPrefab; // flies to the goal
     Ref<SpriteRenderer> _mapRenderer;
     Ref<Animator> _animator;
-    Asset<Template> _onMatchedEffectPrefab; // on each cell
+    Asset<Template> _onMatchedEffectPrefab;                       // on each cell
     std::vector<Ref<TreasureMapBreakablePiece>> _breakablePieces; // in the order in which bottles reach them
     std::size_t _currBreakableIndex = 0;                          // for the next bottle
 
