@@ -67,10 +67,8 @@ public:
     {
         Obstacle::SetObstacleType(obstacle);
         TotalRemaining = HitsRemaining;
-        _destPos = GetObject().GetPosition();
+        _destPos = &GetObject();
     }
-    bool BlocksFalling() const override { return true; }
-    void OnHit(int) override {}
     void OnMatch() override {}
     void FinishCollect() override { ++Arrived; }
 

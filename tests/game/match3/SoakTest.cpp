@@ -63,11 +63,16 @@ protected:
             // STEELPIPE
             {"STEELPIPE", 1, 3, R"(, "Direction": "UP")"},
             // CURTAIN
+            {"CURTAIN", 3, 2, R"(, "ColorType": "RED", "HitsRemaining": 6)"},
+            {"CURTAIN", 2, 3, R"(, "ColorType": "BLUE", "HitsRemaining": 20)"},
             // DRILL
+            {"DRILL", 1, 3, R"(, "ColorType": "GREEN", "Direction": "UP", "HitsRemaining": 4)"},
+            {"DRILL", 2, 1, R"(, "ColorType": "RED", "Direction": "RIGHT", "HitsRemaining": 8)"},
             // MAGICHAT
             // CAULDRON
             // SEEDBOX
             // DYNAMITEBOX
+            {"DYNAMITEBOX", 2, 2},
             // TEACUPSHELF
             // BIRDHOUSE
             // SOIL
@@ -78,6 +83,7 @@ protected:
             // JELLY
             // MOLEBOX
             // TREASUREMAP
+            {"TREASUREMAP", 2, 2},
         };
         return kinds;
     }

@@ -25,10 +25,22 @@ void FallCalculator::OnCreated()
     Instance = this;
 }
 
+void FallCalculator::Resume(const Referable& source)
+{
+    std::erase_if(_pausedBy, [&](const Ref<Referable>& one) { return !one || one == &source; });
+}
+
+bool FallCalculator::IsPaused() const
+{
+    return std::ranges::any_of(_pausedBy, [](const Ref<Referable>& one) { return static_cast<bool>(one); });
+}
+
 // --- Where a piece goes ---------------------------------------------------------------------------------------------
 
 Tile* FallCalculator::GetNextTile(const Piece& piece) const
 {
+    if (IsPaused())
+        return nullptr;
     if (piece.MasterPiece && piece.MasterPiece != &piece)
         return GetNextTileOfLinkedPart(piece);
     return GetNextTile(Board::Instance->GetBoardPos(piece), piece, true);
@@ -36,7 +48,7 @@ Tile* FallCalculator::GetNextTile(const Piece& piece) const
 
 Tile* FallCalculator::GetNextTile(BoardPos boardPos, const Piece& piece, bool checkDiagonal) const
 {
-    if (piece.Tile && piece.Tile->IsPieceCovered())
+    if (IsPaused() || (piece.Tile && piece.Tile->IsPieceCovered()))
         return nullptr;
     if (!piece.GetTetheredPieces().empty())
         return GetNextTileForGroup(boardPos, Down, piece, true, piece.GetTetheredPieces());

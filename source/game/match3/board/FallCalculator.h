@@ -35,10 +35,15 @@ public:
     bool HasFallablePiece(BoardPos boardPos, bool fallThroughEmpty, bool checkingDiagonal,
                           bool checkForLoadedPieceSpawner) const;
 
+    // Nothing sets out to fall until the source resumes it, or is gone.
+    void Pause(Referable& source) { _pausedBy.emplace_back(&source); }
+    void Resume(const Referable& source);
+
     void OnCreated() override;
 
 private:
     bool _canFallDiagonally = false;
+    std::vector<Ref<Referable>> _pausedBy;
 
     // The arrival test asks three ways up from each cell, so it remembers its answers for the length of one question.
     struct Question
@@ -50,6 +55,7 @@ private:
     mutable std::vector<unsigned> _answers;
     mutable unsigned _asked = 0;
 
+    bool IsPaused() const;
     bool CanArrive(BoardPos pos, Question question) const;
     bool FindArrival(BoardPos pos, Question question) const;
     Tile* GetNextTileOfLinkedPart(const Piece& piece) const;

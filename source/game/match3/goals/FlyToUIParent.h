@@ -2,6 +2,8 @@
 
 #include "engine/world/Component.h"
 
+class Template;
+
 namespace Match3
 {
 // Holds all that flies to the goals; the level does not end before it is empty.
@@ -11,6 +13,8 @@ public:
     static inline Ref<FlyToUIParent> Instance;
 
     Object& GetRectTransform() const { return GetObject(); } // the parent of flying things
+    // Something that flies off from this place on the board. None while nothing shows the board.
+    Object* CreateAt(const Template& item, Vector2 place) const;
     bool HasChildren() const;
     bool HasMagicHatGems() const { return GetNumMagicHatGems() > 0; }
     int GetNumMagicHatGems() const;

@@ -25,8 +25,7 @@ void FlyingCoin::Spawn(Vector2 place)
     if (!prefab || !camera || !FlyToUIParent::Instance || isTooLate)
         return;
     SoundManager::SoundManager::TryPlayRestart("end_game_spawn_coin");
-    Object& coin = Object::Create(*prefab, Canvas::ScreenToWorld(camera->WorldToScreen(place)),
-                                  &FlyToUIParent::Instance->GetRectTransform());
+    Object& coin = *FlyToUIParent::Instance->CreateAt(*prefab, place);
     const Vector2 tile = camera->WorldToScreen({1, 1}) - camera->WorldToScreen({0, 0});
     coin.GetRectangle()->SetSize(tile * (1 / Canvas::Of(coin)->GetScale()));
 }

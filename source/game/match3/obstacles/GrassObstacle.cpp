@@ -1,6 +1,7 @@
 #include "GrassObstacle.h"
 
 #include "BreakablePiece.h"
+#include "PieceCollectCover.h"
 
 #include "engine/animation/Animator.h"
 #include "game/common/animation/AnimatorStateHandler.h"
@@ -19,7 +20,6 @@ namespace Match3
 
 namespace
 {
-constexpr int BehindCovers = -2;
 constexpr const char* SpawnFlag = "SPAWN";
 }
 
@@ -39,7 +39,7 @@ void GrassObstacle::SetObstacleType(ObstacleType obstacle)
     for (std::size_t layer = 0; layer < _pieces.size(); ++layer)
         _pieces[layer]->Init(static_cast<int>(layer) < HitsRemaining);
     if (GetTile() && GetTile()->IsPieceCovered())
-        ChangeSortOrder(BehindCovers);
+        ChangeSortOrder(PieceCollectCover::BEHIND_OBSTACLE_HIGHEST_LAYER_ORDER);
     _animationState = AnimationState::FINISHED;
 }
 

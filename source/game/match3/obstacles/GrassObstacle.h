@@ -33,10 +33,8 @@ public:
     void OnHit(int numHits) override;
     void OnMatch() override;
     void SpawnIn() override;
-
-    // Behind what covers the tile.
-    void ChangeSortOrder(int highestOrder);
-    void ResetSortOrder();
+    void ChangeSortOrder(int highestOrder) override;
+    void ResetSortOrder() override;
 
     void OnCreated() override;
 

@@ -93,11 +93,31 @@ void Obstacle::CreateHelpers(Object& parent, ObstacleType helperType)
     }
 }
 
+std::array<std::array<bool, 3>, 3> Obstacle::GetAdjacencyMatrix(const Tile& tile) const
+{
+    std::array<std::array<bool, 3>, 3> isOwn{};
+    for (const Ref<Tile>& own : Tiles)
+    {
+        const BoardPos away = own->BoardPos - tile.BoardPos;
+        if (std::abs(away.X) <= 1 && std::abs(away.Y) <= 1)
+            isOwn[static_cast<std::size_t>(away.X + 1)][static_cast<std::size_t>(away.Y + 1)] = true;
+    }
+    return isOwn;
+}
+
 void Obstacle::RemoveFromBoard()
 {
-    DamageState = DamageStates::MATCH;
-    if (!GetTile())
+    const bool wasOnBoard = GetTile();
+    LeaveTiles();
+    if (!wasOnBoard)
         return;
+    GetObject().Destroy();
+    CountObstacleMatched();
+}
+
+void Obstacle::LeaveTiles()
+{
+    DamageState = DamageStates::MATCH;
     for (const Ref<HelperObstacle>& helper : _helperObstacles)
         if (helper)
             helper->DoDestroy();
@@ -105,8 +125,6 @@ void Obstacle::RemoveFromBoard()
         if (tile && std::ranges::count(tile->GetObstacles(), Ref<Obstacle>(this)))
             tile->RemoveObstacle(*this);
     RemoveHelicopterTarget();
-    GetObject().Destroy();
-    CountObstacleMatched();
 }
 
 void Obstacle::ShowEffect(const Asset<Template>& effect) const

@@ -71,6 +71,9 @@ public:
     virtual void SpawnIn() {}   // it was placed during play
     // The factory is done with it: its colour is known too.
     virtual void OnPlaced(const ObstacleInfo& /*info*/) {}
+    // What lies at the bottom is drawn behind a cover over its tile.
+    virtual void ChangeSortOrder(int /*highestOrder*/) {}
+    virtual void ResetSortOrder() {}
     // True when the hit came from a rocket-and-bomb combination and has been dealt with.
     virtual bool HandleRocketBombHits(Referable* source);
 
@@ -120,6 +123,8 @@ protected:
     // For SetObstacleType of kinds that use helpers: one on each further tile. The parent is the obstacle's own object
     // or a child with the same origin.
     void CreateHelpers(Object& parent, ObstacleType helperType = ObstacleType::HELPER);
+    // Which of the nine cells around one of its tiles are its own: what a SpriteAutotiler asks.
+    std::array<std::array<bool, 3>, 3> GetAdjacencyMatrix(const Tile& tile) const;
     // Breaks the parts that a hit took, a plank or link for each point, the highest first.
     template <class Part>
     static void BreakParts(const std::vector<Ref<Part>>& parts, int before, int now)
@@ -144,6 +149,8 @@ protected:
     // The end of most kinds: off its tiles with all helpers, off the board, and counted for events. From then on
     // nothing hits it any more.
     void RemoveFromBoard();
+    // Its first half, for kinds that are still to be seen: the cells are free, with all helpers gone.
+    void LeaveTiles();
 
     FIELDS(_obstacleType, _colorType, _width, _height, _doPositionInCenter, _ignoreColorTypes, _rocketBombComboHitLimit,
            HideTile, _usesHelpers)

@@ -24,7 +24,7 @@ bool PieceCollectObstacle::CanCollect(PieceType pieceType, bool doCollect)
 
 void PieceCollectObstacle::SpawnFlyingPiece(PieceType pieceType, Tile& originTile)
 {
-    SendFlyingPiece(pieceType, originTile, _destPos, [this] { FinishCollect(); });
+    SendFlyingPiece(pieceType, originTile, _destPos->GetPosition(), [this] { FinishCollect(); });
 }
 
 void PieceCollectObstacle::SendFlyingPiece(PieceType pieceType, const Tile& originTile, Vector2 destination,

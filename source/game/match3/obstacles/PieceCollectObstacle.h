@@ -19,10 +19,15 @@ public:
     virtual void FinishCollect() = 0; // one has arrived
 
     bool IsPieceCollectObstacle() const override { return true; }
+    bool BlocksFalling() const override { return true; }
+    bool CanBeHit() const override { return false; }
+    void OnTileMatched(Referable*, int) override {}
+    void OnAdjacentTileMatched(const SharedMatch&, int) override {}
+    void OnHit(int) override {}
     void OnPlaced(const ObstacleInfo& info) override;
 
 protected:
-    Vector2 _destPos; // in the world
+    Ref<Object> _destPos; // where it stands when they leave: the board may be on its way in at set-up
 
     // What SpawnFlyingPiece sends, for kinds that aim elsewhere or do more when it arrives.
     void SendFlyingPiece(PieceType pieceType, const Tile& originTile, Vector2 destination,

@@ -3,6 +3,7 @@
 #include "engine/core/Random.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/goals/GoalsManager.h"
+#include "game/match3/goals/PieceCollectionManager.h"
 #include "game/match3/input/Match3HandlePlayerClicks.h"
 #include "game/match3/matching/MatchCalculator.h"
 #include "game/match3/obstacles/Obstacle.h"
@@ -17,6 +18,7 @@ namespace
 // Measured in wanted pieces.
 constexpr float WantedObstacle = 2;
 constexpr float ObstacleInTheWay = 0.5f;
+constexpr float FedPiece = 0.7f;  // a curtain, drill or map takes it
 constexpr float AnyPiece = 0.05f; // of two equal moves, the one that stirs more
 constexpr float Together = 1.5f;  // two powerups do more than one after the other
 
@@ -167,7 +169,9 @@ float MoveChooser::ValuePiece(const Tile& tile)
 {
     if (!tile.Piece)
         return 0;
-    return IsWanted(GoalsManager::GetPieceGoal(tile.Piece->GetPieceType()), PieceType::NONE) ? 1 : AnyPiece;
+    const PieceType type = tile.Piece->GetPieceType();
+    const float worth = IsWanted(GoalsManager::GetPieceGoal(type), PieceType::NONE) ? 1 : AnyPiece;
+    return PieceCollectionManager::Instance->GetCollectableTotalRemaining(type) ? worth + FedPiece : worth;
 }
 
 float MoveChooser::ValueObstacles(const Tile& tile, std::optional<PieceType> colorBeside)
@@ -175,6 +179,8 @@ float MoveChooser::ValueObstacles(const Tile& tile, std::optional<PieceType> col
     float worth = 0;
     for (const Ref<Obstacle>& obstacle : tile.GetObstacles())
     {
+        if (!obstacle->CanBeHit())
+            continue;
         if (colorBeside && !IsHitFromBeside(*obstacle, *colorBeside))
             continue;
         if (IsWanted(GoalsManager::GetObstacleGoal(obstacle->GetObstacleType()), obstacle->GetColorType()))

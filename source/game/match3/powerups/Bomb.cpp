@@ -6,7 +6,9 @@
 #include "game/common/animation/AnimatorStateHandler.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/BoardView.h"
+#include "game/match3/board/FallCalculator.h"
 #include "game/match3/board/SoundDictionary.h"
+#include "game/match3/pieces/Piece.h"
 
 REGISTER_COMPONENT(Match3::Bomb)
 
@@ -108,6 +110,22 @@ void Bomb::ReleaseReservations() const
             if (x != 0 || y != 0)
                 BurstsDataManager::Instance->RemoveHelicopterTarget(
                     Board::Instance->GetTile(BoardPos + Match3::BoardPos{x, y}), PieceType::NONE);
+}
+
+void Bomb::HoldBoard()
+{
+    FallCalculator::Instance->Pause(*this);
+    for (const Ref<Tile>& tile : Board::Instance->GetAllTiles())
+        if (Piece* piece = tile->Piece; piece && tile->BoardPos != BoardPos && piece->IsValidPowerupTarget())
+            piece->OnHold(true, this, HoldPieceShowDingDong::DontShow);
+}
+
+void Bomb::ReleaseBoard()
+{
+    FallCalculator::Instance->Resume(*this);
+    for (const Ref<Tile>& tile : Board::Instance->GetAllTiles())
+        if (Piece* piece = tile->Piece; piece && piece->IsInHoldBySource(this))
+            piece->OnReachedRest();
 }
 
 void Bomb::DestroyBomb()

@@ -49,6 +49,9 @@ protected:
     virtual void OnExploding();
     void OnFinishedExploding() { _finishedExploding = true; }
     void Prepare(); // everything but the look and the radius
+    // For blasts that reach everything: meanwhile nothing moves but what falls already, and no piece comes in.
+    void HoldBoard();
+    void ReleaseBoard();
     void ScaleHalo(float size);
 
     FIELDS(_haloParent, _viewObject)

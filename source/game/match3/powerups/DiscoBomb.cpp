@@ -2,7 +2,6 @@
 
 #include "game/match3/board/Board.h"
 #include "game/match3/board/SoundDictionary.h"
-#include "game/match3/pieces/Piece.h"
 
 REGISTER_COMPONENT(Match3::DiscoBomb)
 
@@ -36,9 +35,7 @@ void DiscoBomb::OnExploding()
     _exploding = true;
     if (_viewObject)
         _viewObject->SetActive(false);
-    for (const Ref<Tile>& tile : Board::Instance->GetAllTiles())
-        if (Piece* piece = tile->Piece; piece && tile->BoardPos != BoardPos && piece->IsValidPowerupTarget())
-            piece->OnHold(true, this, HoldPieceShowDingDong::DontShow);
+    HoldBoard();
     if (SpreadJelly)
         SpreadJellyTo(Board::Instance->GetTile(BoardPos), JellySpawnOrigin::BOMB);
 }
@@ -80,9 +77,7 @@ void DiscoBomb::CheckMultiTileObstacles(Tile& tile)
 
 void DiscoBomb::DestroyBomb()
 {
-    for (const Ref<Tile>& tile : Board::Instance->GetAllTiles())
-        if (Piece* piece = tile->Piece; piece && piece->IsInHoldBySource(this))
-            piece->OnReachedRest();
+    ReleaseBoard();
     Bomb::DestroyBomb();
 }
 }

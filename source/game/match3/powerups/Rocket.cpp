@@ -6,7 +6,7 @@
 #include "game/match3/board/Board.h"
 #include "game/match3/board/BoardView.h"
 #include "game/match3/consumables/Consumable.h"
-#include "game/match3/obstacles/Obstacle.h"
+#include "game/match3/obstacles/DrillObstacle.h"
 #include "game/match3/pieces/Piece.h"
 
 REGISTER_COMPONENT(Match3::Rocket)
@@ -24,6 +24,8 @@ void Rocket::Init(Referable* origin, Component& parentObject, Action<>* destroyE
     _hitSource = hitsForItself ? this : &parentObject;
     _hitTiles = std::move(hitTiles);
     _parentDestroyEvent = destroyEvent;
+    if (_destroyAll)
+        _numHits = DrillObstacle::DRILL_NUM_HITS;
 }
 
 void Rocket::StartTrackingPosition()

@@ -1,0 +1,55 @@
+#include "DynamiteBreakablePiece.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "game/common/animation/AnimatorStateHandler.h"
+
+REGISTER_COMPONENT(Match3::DynamiteBreakablePiece)
+
+namespace Match3
+{
+using State = DynamiteBreakablePiece::AnimationState;
+[[maybe_unused]] static const bool awaitsStates =
+    Common::AnimatorStateHandler::Await<DynamiteBreakablePiece>(State::SHAKE);
+
+namespace
+{
+constexpr const char* BreakTrigger = "BREAK";
+constexpr const char* ShakeFlag = "SHAKE";
+}
+
+void DynamiteBreakablePiece::OnStarted()
+{
+    Get<Common::AnimatorStateHandler>()->AddListenerExit(static_cast<int>(State::SHAKE), this,
+                                                         &DynamiteBreakablePiece::OnShaken);
+}
+
+void DynamiteBreakablePiece::SetColor(PieceType color)
+{
+    BreakablePiece::SetColor(color);
+    ColorType = color;
+    if (const auto* pair = PieceTypeSpritePair::GetPairFromList(color, _fusePieceTypeSpritePairs))
+        _fuseRend->Sprite = pair->_sprite;
+}
+
+// Its animation takes it away, past the pieces.
+void DynamiteBreakablePiece::Break()
+{
+    for (SpriteRenderer* renderer : {_rend.Get(), _fuseRend.Get()})
+        renderer->SortingLayer = "GameElementTop";
+    _animator->SetTrigger(BreakTrigger);
+    PieceTypeGameObjectPair::Create(_matchEffectPrefabs, ColorType, GetObject().GetPosition());
+    _isBroken = true;
+}
+
+void DynamiteBreakablePiece::Shake()
+{
+    if (!_isBroken)
+        _animator->SetBool(ShakeFlag, true);
+}
+
+void DynamiteBreakablePiece::OnShaken()
+{
+    _animator->SetBool(ShakeFlag, false);
+}
+}

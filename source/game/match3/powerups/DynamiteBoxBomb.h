@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Bomb.h"
+
+#include <vector>
+
+namespace Match3
+{
+// The blast of a dynamite box. Lines as wide as the box race along its rows and columns, the quarters between them fill
+// up behind, and each tile of the board is hit once.
+class DynamiteBoxBomb : public Bomb
+{
+public:
+    static constexpr int FINISHED_EXPLODE_ANIMATOR_STATE = 0;
+
+    void Init(Vector2 centre, const std::vector<Ref<Tile>>& startTiles);
+
+private:
+    using Queue = std::vector<Ref<Tile>>;
+
+    float _haloMaxScaleSize = 30;
+    TileSet _visitedTiles; // queued or hit
+    Queue _checkNowQueue;  // this frame
+    Queue _checkNextQueue; // the next one
+    Queue _checkFutureQueue;
+    bool _waveIsLinear = true; // this frame the lines advance
+    bool _noMoreLinesWaves = false;
+    Ref<Tile> _bottomLeft;
+    Ref<Tile> _topLeft;
+    Ref<Tile> _bottomRight;
+    Ref<Tile> _topRight;
+    int _lineOffset = 2; // of the next cells of the lines from the corners
+
+    void HitAlgorithm() override;
+    void CheckMultiTileObstacles(Tile& tile) override;
+    void DestroyBomb() override;
+    void HitTile(Tile& tile);
+    bool AdvanceLines();
+    void QueueLines(int distance, Queue& queue);
+    void AddLineTileToQueue(const Tile& corner, Match3::BoardPos offset, Queue& queue);
+    void Spread(const Tile& tile);
+
+    FIELDS_OF(Bomb, _haloMaxScaleSize)
+};
+}
