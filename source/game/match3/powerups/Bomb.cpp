@@ -97,10 +97,11 @@ void Bomb::HitCell(Match3::BoardPos pos)
     Match(pos, &_destroyEvent, Source, false);
 }
 
-void Bomb::CheckMultiTileObstacles(Tile& tile)
+void Bomb::CheckMultiTileObstacles(const Tile& tile)
 {
     for (const Ref<Tile>& covered : GetTilesOfBreakingObstacle(tile))
-        HitTiles->insert(covered);
+        if (covered != &tile)
+            HitTiles->insert(covered);
 }
 
 void Bomb::ReleaseReservations() const
@@ -130,6 +131,7 @@ void Bomb::ReleaseBoard()
 
 void Bomb::DestroyBomb()
 {
+    ReleaseBoard();
     GetObject().Destroy();
 }
 }

@@ -44,8 +44,8 @@ protected:
     bool _shakeDone = false;
 
     virtual void HitAlgorithm(); // the next ring
-    virtual void CheckMultiTileObstacles(Tile& tile);
-    virtual void DestroyBomb();
+    void CheckMultiTileObstacles(const Tile& tile); // one that this hit will break is hit on no other tile
+    void DestroyBomb();
     virtual void OnExploding();
     void OnFinishedExploding() { _finishedExploding = true; }
     void Prepare(); // everything but the look and the radius

@@ -67,17 +67,4 @@ void DiscoBomb::Spread(const Tile& tile)
         _checkLaterQueue.emplace_back(next);
     }
 }
-
-void DiscoBomb::CheckMultiTileObstacles(Tile& tile)
-{
-    for (const Ref<Tile>& covered : GetTilesOfBreakingObstacle(tile))
-        if (covered != &tile)
-            HitTiles->insert(covered);
-}
-
-void DiscoBomb::DestroyBomb()
-{
-    ReleaseBoard();
-    Bomb::DestroyBomb();
-}
 }

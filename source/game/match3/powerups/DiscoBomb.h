@@ -21,8 +21,6 @@ private:
     std::vector<Ref<Tile>> _checkLaterQueue;
 
     void HitAlgorithm() override;
-    void CheckMultiTileObstacles(Tile& tile) override;
-    void DestroyBomb() override;
     void OnExploding() override;
     void Spread(const Tile& tile);
 

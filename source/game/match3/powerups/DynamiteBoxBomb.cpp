@@ -133,17 +133,4 @@ void DynamiteBoxBomb::Spread(const Tile& tile)
         (_noMoreLinesWaves ? _checkNextQueue : _checkFutureQueue).emplace_back(next);
     }
 }
-
-void DynamiteBoxBomb::CheckMultiTileObstacles(Tile& tile)
-{
-    for (const Ref<Tile>& covered : GetTilesOfBreakingObstacle(tile))
-        if (covered != &tile)
-            HitTiles->insert(covered);
-}
-
-void DynamiteBoxBomb::DestroyBomb()
-{
-    ReleaseBoard();
-    Bomb::DestroyBomb();
-}
 }

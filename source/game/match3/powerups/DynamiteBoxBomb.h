@@ -32,8 +32,6 @@ private:
     int _lineOffset = 2; // of the next cells of the lines from the corners
 
     void HitAlgorithm() override;
-    void CheckMultiTileObstacles(Tile& tile) override;
-    void DestroyBomb() override;
     void HitTile(Tile& tile);
     bool AdvanceLines();
     void QueueLines(int distance, Queue& queue);
