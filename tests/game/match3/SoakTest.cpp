@@ -35,7 +35,11 @@ protected:
     static const std::vector<ObstacleKind>& GetObstacleKinds()
     {
         static const std::vector<ObstacleKind> kinds{
-            {"CRATE"}, {"CRATE_2"}, {"CRATE_3"}, {"GRASS"}, {"GRASS_2"},
+            {"CRATE"},
+            {"CRATE_2"},
+            {"CRATE_3"},
+            {"GRASS"},
+            {"GRASS_2"},
             // CUPBOARD
             // BOWLINGBOX
             // MAILBOX
@@ -62,6 +66,7 @@ protected:
             // CHAIN
             // GUMMYMAKER
             // JELLY
+            {"JELLY"},
             // MOLEBOX
             // TREASUREMAP
         };
