@@ -1,7 +1,7 @@
 #include "BoardTest.h"
 
 #include "engine/core/Random.h"
-#include "game/match3/board/DebugMatch3Freeze.h"
+#include "game/match3/debug/DebugMatch3Freeze.h"
 #include "game/match3/matching/Automatcher.h"
 
 namespace Match3

@@ -81,6 +81,7 @@ protected:
             {"CHAIN", 1, 1, R"(, "HitsRemaining": 2)"},
             // GUMMYMAKER
             // JELLY
+            {"JELLY"},
             // MOLEBOX
             // TREASUREMAP
             {"TREASUREMAP", 2, 2},

@@ -6,12 +6,14 @@
 #include "engine/interface/Text.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/utilities/Utilities.h"
+#include "services/Settings.h"
 
 REGISTER_COMPONENT(Common::DebugPrintDialog)
 REGISTER_COMPONENT(Common::DestroyOnCheatsDisabled)
 REGISTER_COMPONENT(Common::EditorOnlyGameObject)
 REGISTER_COMPONENT(Common::IgnoredInBuildGameObject)
 REGISTER_COMPONENT(Common::DestroyOnPlatform_Android)
+REGISTER_COMPONENT(Common::DeveloperTools)
 REGISTER_COMPONENT(Common::DebugMode)
 REGISTER_COMPONENT(Common::DebugButtonsManager)
 REGISTER_COMPONENT(Common::DebugText)
@@ -42,6 +44,12 @@ void DebugPrintDialog::Clear()
 {
     if (_contentTrans)
         Utilities::DestroyAllChildren(*_contentTrans);
+}
+
+void DeveloperTools::OnCreated()
+{
+    if (_tools && Settings::Get("developer", "tools") == "1")
+        Object::Create(*_tools, &GetObject());
 }
 
 void DebugText::OnCreated()

@@ -52,6 +52,17 @@ class DestroyOnPlatform_Android : public NotForPlayers
 {
 };
 
+// Brings a developer's tools into a scene when the game is started with VELMORA_DEVELOPER_TOOLS=1.
+class DeveloperTools : public Component
+{
+public:
+    void OnCreated() override;
+
+private:
+    Asset<Template> _tools;
+    FIELDS(_tools)
+};
+
 class DebugMode : public Component
 {
 public:

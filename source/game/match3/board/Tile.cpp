@@ -84,6 +84,8 @@ Obstacle* Tile::GetObstacleOnTop() const
         return locking;
     if (Obstacle* filling = GetTopFallBlockingObstacle())
         return filling;
+    if (Obstacle* grass = FirstOf(_obstacles, [](const Obstacle& obstacle) { return obstacle.IsGrass(); }))
+        return grass; // it may have grown on jelly, which nothing hits
     return FirstOf(_obstacles, [](const Obstacle&) { return true; });
 }
 

@@ -8,7 +8,7 @@ namespace Match3
 class GameDistanceMatch3Swiping : public Match3Swiping
 {
 public:
-    static constexpr float DISTANCE_FOR_SWIPE = 0.53f;
+    static inline float DISTANCE_FOR_SWIPE = 0.53f;
 
     static Directions ToSwipe(Vector2 offset); // sideways when both ways are equally long
 

@@ -4,6 +4,7 @@
 #include "engine/testing/Playtest.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/Tile.h"
+#include "game/match3/debug/DebugTools.h"
 #include "game/match3/input/MyExtensions.h"
 #include "game/match3/obstacles/Obstacle.h"
 #include "game/match3/pieces/Piece.h"
@@ -74,6 +75,18 @@ std::string DescribeTile(const Tile& tile)
     return text;
 }
 
+template <class Tool, class Type>
+void Place(const Words& words)
+{
+    const auto type = ValueOf<Type>(words[2]);
+    if (!type)
+        throw Playtest::Failure(fmt::format("\"{}\" is no kind", words[2]));
+    Object& tool = Object::Create("Tool");
+    tool.Add<Tool>().Run(GetTile(words).BoardPos, *type);
+    Playtest::RunFrames(1);
+    tool.Destroy();
+}
+
 void PrintBoard(const Words&)
 {
     if (!Board::Instance)
@@ -92,6 +105,8 @@ void PrintBoard(const Words&)
     Playtest::AddCommand(
         "tile", "X Y", [](const Words& words) { Playtest::Tap(ToPixel(GetTile(words).GetObject().GetPosition())); }) &&
     Playtest::AddCommand("board", "", &PrintBoard) &&
+    Playtest::AddCommand("place obstacle", "X Y TYPE", &Place<DebugPlaceObstacle, ObstacleType>) &&
+    Playtest::AddCommand("place piece", "X Y TYPE", &Place<DebugReplacePiece, PieceType>) &&
     Playtest::AddExpression("piece", "X Y", [](const Words& words) { return GetPieceName(GetTile(words)); }) &&
     Playtest::AddExpression("obstacle", "X Y", [](const Words& words) { return GetObstacleNames(GetTile(words)); });
 }

@@ -6,6 +6,7 @@
 #include "game/match3/goals/PieceCollectionManager.h"
 #include "game/match3/input/Match3HandlePlayerClicks.h"
 #include "game/match3/matching/MatchCalculator.h"
+#include "game/match3/obstacles/JellyManager.h"
 #include "game/match3/obstacles/Obstacle.h"
 #include "game/match3/pieces/Piece.h"
 #include "game/match3/session/GameModeBase.h"
@@ -38,6 +39,16 @@ float ValueOfForming(MatchType type)
 bool IsWanted(GoalType goal, PieceType color)
 {
     return goal != GoalType::NONE && GameModeBase::Instance->HasGoalRemaining(goal, color);
+}
+
+bool IsOnJelly(const Tile& tile)
+{
+    return JellyManager::Instance && JellyManager::Instance->HasTileWithJelly(&tile, true);
+}
+
+float ValueJelly(const Tile& tile)
+{
+    return !tile.HasObstacle() && IsWanted(GoalType::JELLY, PieceType::NONE) ? 1 : 0;
 }
 
 bool CanBePlayed(const Tile& tile)
@@ -124,7 +135,7 @@ void MoveChooser::ConsiderSwap(Tile& from, Tile& to)
     std::swap(from.Piece, to.Piece);
     float worth = 0;
     for (const SharedMatch& match : MatchCalculator::Instance->CalcMatchesIncluding({&from, &to}))
-        worth += ValueMatch(*match);
+        worth += ValueMatch(*match, IsOnJelly(from) || IsOnJelly(to));
     if (Piece::IsPowerup(other))
         worth += ValuePowerup(other, from, moved);
     if (Piece::IsPowerup(moved))
@@ -140,22 +151,25 @@ void MoveChooser::ConsiderSwap(Tile& from, Tile& to)
 float MoveChooser::ValuePowerup(PieceType type, const Tile& tile, PieceType swappedColor)
 {
     float worth = type == PieceType::HELICOPTER ? WantedObstacle : 0; // it finds itself something useful
+    const bool bringsJelly = IsOnJelly(tile);
     for (const Ref<Tile>& other : Board::Instance->GetAllTiles())
         if (!other->IsMissingTile && IsReached(type, tile.BoardPos, *other, swappedColor))
-            worth += ValuePiece(*other) + ValueObstacles(*other, std::nullopt);
+            worth += ValuePiece(*other) + ValueObstacles(*other, std::nullopt) + (bringsJelly ? ValueJelly(*other) : 0);
     return worth;
 }
 
-float MoveChooser::ValueMatch(const Match& match)
+float MoveChooser::ValueMatch(const Match& match, bool bringsJelly)
 {
     if (match.MyMatchType == MatchType::POWERUP_USED)
         return 0;
     float worth = ValueOfForming(match.MyMatchType);
+    bringsJelly =
+        bringsJelly || std::ranges::any_of(match.Tiles, [](const Ref<Tile>& tile) { return IsOnJelly(*tile); });
     const PieceType color = match.Tiles.front()->Piece->GetPieceType();
     std::vector<const Tile*> beside;
     for (const Ref<Tile>& tile : match.Tiles)
     {
-        worth += ValuePiece(*tile) + ValueObstacles(*tile, std::nullopt);
+        worth += ValuePiece(*tile) + ValueObstacles(*tile, std::nullopt) + (bringsJelly ? ValueJelly(*tile) : 0);
         for (const Ref<Tile>& neighbour : Board::Instance->GetAdjacentTiles(*tile))
             if (!match.Contains(*neighbour) && std::ranges::find(beside, neighbour.Get()) == beside.end())
                 beside.push_back(neighbour);

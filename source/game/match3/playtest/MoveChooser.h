@@ -41,7 +41,7 @@ private:
     void ConsiderSwap(Tile& from, Tile& to);
 
     static float ValuePowerup(PieceType type, const Tile& tile, PieceType swappedColor);
-    static float ValueMatch(const Match& match);
+    static float ValueMatch(const Match& match, bool bringsJelly);
     static float ValuePiece(const Tile& tile);
     static float ValueObstacles(const Tile& tile, std::optional<PieceType> colorBeside);
 };

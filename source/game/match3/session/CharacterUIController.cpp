@@ -4,6 +4,7 @@
 #include "Match3GameSettings.h"
 
 #include "engine/world/Template.h"
+#include "engine/world/World.h"
 #include "game/common/modes/GameModeInterface.h"
 #include "game/common/progression/GameModeSettings.h"
 
@@ -14,9 +15,10 @@ namespace Match3
 void CharacterUIController::OnCreated()
 {
     Instance = this;
-    auto* mode = Get<CoreKit::GameModeInterface>();
+    const std::vector<CoreKit::GameModeInterface*> modes = World::All<CoreKit::GameModeInterface>();
     const auto* settings =
-        mode ? Common::GameModeSettings::GetSettings<Match3GameSettings>(mode->GetGameName()) : nullptr;
+        modes.empty() ? nullptr
+                      : Common::GameModeSettings::GetSettings<Match3GameSettings>(modes.front()->GetGameName());
     if (settings && settings->AnimatedCharacterUIPrefab)
         AnimatedCharacterUI =
             Object::Create(*settings->AnimatedCharacterUIPrefab, &GetObject()).Get<Match3::AnimatedCharacterUI>();
