@@ -216,11 +216,13 @@ void GameModeMatch3::DoDelayTasks()
 {
     if (std::exchange(_hasBegun, true))
         return; // a tutorial that was skipped during the entrance
-    if (_initFlow != InitializationFlow::NoTutorial)
-        HandlePlayerClicks::Instance->OnPauseGame();
     SetUpSettingsMenu();
     if (Common::PowerupManager::Instance)
         Common::PowerupManager::Instance->FinishDoUnlock();
+    if (!HasGoalsRemaining())
+        return; // the taught move has won the level, and its end goes on undisturbed
+    if (_initFlow != InitializationFlow::NoTutorial)
+        HandlePlayerClicks::Instance->OnPauseGame();
     TogglePowerups(true);
     GiveStartBonuses();
     if (Common::InGameStats* stats = Common::InGameStats::Instance)
