@@ -63,12 +63,11 @@ bool IsReached(PieceType powerup, BoardPos center, const Tile& tile, PieceType s
     }
 }
 
-// By a match of this colour: what fills a cell or lies over its piece, a coloured one by its colour only.
+// What fills a cell or lies over its piece is hit by matches beside it.
 bool IsHitFromBeside(const Obstacle& obstacle, PieceType color)
 {
     const bool isReached = obstacle.BlocksFalling() || obstacle.GetObstacleLayer() == Obstacle::ObstacleLayer::TOP;
-    const bool minds = obstacle.GetColorType() == PieceType::NONE || obstacle.GetColorType() == color;
-    return isReached && minds && !obstacle.MindsOnlyPowerups();
+    return isReached && obstacle.CanBeHit() && obstacle.MindsMatchOf(color);
 }
 }
 
@@ -138,9 +137,10 @@ void MoveChooser::ConsiderSwap(Tile& from, Tile& to)
 float MoveChooser::ValuePowerup(PieceType type, const Tile& tile, PieceType swappedColor)
 {
     float worth = type == PieceType::HELICOPTER ? WantedObstacle : 0; // it finds itself something useful
+    Obstacles counted;
     for (const Ref<Tile>& other : Board::Instance->GetAllTiles())
         if (!other->IsMissingTile && IsReached(type, tile.BoardPos, *other, swappedColor))
-            worth += ValuePiece(*other) + ValueObstacles(*other, std::nullopt);
+            worth += ValuePiece(*other) + ValueObstacles(*other, std::nullopt, counted);
     return worth;
 }
 
@@ -151,15 +151,16 @@ float MoveChooser::ValueMatch(const Match& match)
     float worth = ValueOfForming(match.MyMatchType);
     const PieceType color = match.Tiles.front()->Piece->GetPieceType();
     std::vector<const Tile*> beside;
+    Obstacles counted;
     for (const Ref<Tile>& tile : match.Tiles)
     {
-        worth += ValuePiece(*tile) + ValueObstacles(*tile, std::nullopt);
+        worth += ValuePiece(*tile) + ValueObstacles(*tile, std::nullopt, counted);
         for (const Ref<Tile>& neighbour : Board::Instance->GetAdjacentTiles(*tile))
             if (!match.Contains(*neighbour) && std::ranges::find(beside, neighbour.Get()) == beside.end())
                 beside.push_back(neighbour);
     }
     for (const Tile* tile : beside)
-        worth += ValueObstacles(*tile, color);
+        worth += ValueObstacles(*tile, color, counted);
     return worth;
 }
 
@@ -170,12 +171,12 @@ float MoveChooser::ValuePiece(const Tile& tile)
     return IsWanted(GoalsManager::GetPieceGoal(tile.Piece->GetPieceType()), PieceType::NONE) ? 1 : AnyPiece;
 }
 
-float MoveChooser::ValueObstacles(const Tile& tile, std::optional<PieceType> colorBeside)
+float MoveChooser::ValueObstacles(const Tile& tile, std::optional<PieceType> colorBeside, Obstacles& counted)
 {
     float worth = 0;
     for (const Ref<Obstacle>& obstacle : tile.GetObstacles())
     {
-        if (colorBeside && !IsHitFromBeside(*obstacle, *colorBeside))
+        if ((colorBeside && !IsHitFromBeside(*obstacle, *colorBeside)) || !counted.insert(obstacle).second)
             continue;
         if (IsWanted(GoalsManager::GetObstacleGoal(obstacle->GetObstacleType()), obstacle->GetColorType()))
             worth += WantedObstacle;
