@@ -19,7 +19,8 @@ void Component::SetEnabled(bool enabled)
     if (_enabled == enabled)
         return;
     _enabled = enabled;
-    if (!_object->IsActive() || !_created || _destroyed)
+    // One that is switched off while its object is being created has not begun.
+    if (!_object->IsActive() || !_created || _destroyed || _working == enabled)
         return;
     _working = enabled;
     if (enabled)

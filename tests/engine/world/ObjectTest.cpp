@@ -57,12 +57,23 @@ private:
     OPERATIONS(Add)
 };
 
+// Switches its neighbour off before that has begun.
+class Lullaby : public Component
+{
+public:
+    void OnCreated() override { Get<Probe>()->SetEnabled(false); }
+
+private:
+    FIELDS()
+};
+
 class ObjectTest : public WorldTest
 {
 };
 }
 
 REGISTER_COMPONENT(Probe)
+REGISTER_COMPONENT(Lullaby)
 
 TEST_F(ObjectTest, HooksComeInOrderAndAnInactiveObjectWaitsForThem)
 {
@@ -77,6 +88,18 @@ TEST_F(ObjectTest, HooksComeInOrderAndAnInactiveObjectWaitsForThem)
     object.SetActive(false);
     Step();
     EXPECT_EQ(probe.Calls, (std::vector<std::string>{"created", "enabled", "started", "update", "disabled"}));
+}
+
+TEST_F(ObjectTest, WhatNeverBeganIsNotEnded)
+{
+    Object& object = Object::Create("a");
+    object.SetActive(false);
+    Probe& probe = object.Add<Probe>();
+    object.Add<Lullaby>();
+    object.SetActive(true);
+    EXPECT_EQ(probe.Calls, (std::vector<std::string>{"created"}));
+    probe.SetEnabled(true);
+    EXPECT_EQ(probe.Calls, (std::vector<std::string>{"created", "enabled"}));
 }
 
 TEST_F(ObjectTest, ADestroyedObjectAnswersUntilTheFrameEndsAndIsAbsentAfterwards)

@@ -48,6 +48,7 @@ protected:
             // COOKIEJAR
             // UFOLAUNCHER
             // POTIONS
+            {"POTIONS", 2, 2},
             // OWLSTATUE
             {"OWLSTATUE", 1, 1, R"(, "HitsRemaining": 3)"},
             // SAFE
@@ -74,15 +75,19 @@ protected:
             // DYNAMITEBOX
             {"DYNAMITEBOX", 2, 2},
             // TEACUPSHELF
+            {"TEACUPSHELF", 3, 2},
             // BIRDHOUSE
             // SOIL
+            {"SOIL", 2, 3},
             // LIGHTBULB
+            {"LIGHTBULB", 2, 2, R"(, "ColorType": "RED")"},
             // CHAIN
             {"CHAIN", 1, 1, R"(, "HitsRemaining": 2)"},
             // GUMMYMAKER
             // JELLY
             {"JELLY"},
             // MOLEBOX
+            {"MOLEBOX", 3, 1},
             // TREASUREMAP
             {"TREASUREMAP", 2, 2},
         };

@@ -25,13 +25,17 @@ const std::vector<PieceType>& HelperObstacle::GetIgnoreColorTypes() const
 
 void HelperObstacle::OnTileMatched(Referable* source, int numHits)
 {
-    if (ParentObstacle)
+    if (TakesOwnHits())
+        Obstacle::OnTileMatched(source, numHits);
+    else if (ParentObstacle)
         ParentObstacle->OnTileMatched(source, numHits);
 }
 
 void HelperObstacle::OnAdjacentTileMatched(const SharedMatch& match, int numHits)
 {
-    if (ParentObstacle)
+    if (TakesOwnHits())
+        Obstacle::OnAdjacentTileMatched(match, numHits);
+    else if (ParentObstacle)
         ParentObstacle->OnAdjacentTileMatched(match, numHits);
 }
 

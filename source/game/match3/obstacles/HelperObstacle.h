@@ -27,6 +27,8 @@ public:
     bool IsWorthAHelicopter() const override;
     bool IsStruckDespitePowerup() const override;
     std::vector<Ref<Tile>> GetTilesWithMostHits() const override;
+    // For kinds whose tiles wear down one by one: what reaches this tile ends in its own OnHit.
+    virtual bool TakesOwnHits() const { return false; }
     void OnHit(int) override {}
     void OnMatch() override {}
 

@@ -37,6 +37,11 @@ bool Obstacle::IsAdjacent(BoardPos origin) const
     return std::ranges::any_of(Tiles, [&](const Ref<Tile>& tile) { return tile && tile->BoardPos.IsBeside(origin); });
 }
 
+bool Obstacle::MindsMatchOf(PieceType color) const
+{
+    return !MindsOnlyPowerups() && (GetColorType() == PieceType::NONE || GetColorType() == color);
+}
+
 // --- Hits -----------------------------------------------------------------------------------------------------------
 
 void Obstacle::OnTileMatched(Referable* source, int numHits)

@@ -85,6 +85,7 @@ public:
     virtual bool IsHitByEachPieceOfDisco() const { return false; }   // instead of once for all that lie beside it
     virtual bool IsWorthAHelicopter() const { return true; }         // without jelly to spread
     virtual bool IsStruckDespitePowerup() const { return false; }    // one of the player's that lies on its tile
+    virtual bool MindsMatchOf(PieceType color) const;                // a match of this colour beside it does something
     virtual int GetHitsOnTile() const { return HitsRemaining; }      // that one of its tiles can take
     virtual bool DrawsHelicoptersToWeakest() const { return false; } // of all obstacles of its type
     virtual std::vector<Ref<Tile>> GetTilesWithMostHits() const { return {}; } // kinds of many parts: the weakest ones

@@ -76,12 +76,11 @@ bool IsReached(PieceType powerup, BoardPos center, const Tile& tile, PieceType s
     }
 }
 
-// By a match of this colour: what fills a cell or lies over its piece, a coloured one by its colour only.
+// What fills a cell or lies over its piece is hit by matches beside it.
 bool IsHitFromBeside(const Obstacle& obstacle, PieceType color)
 {
     const bool isReached = obstacle.BlocksFalling() || obstacle.GetObstacleLayer() == Obstacle::ObstacleLayer::TOP;
-    const bool minds = obstacle.GetColorType() == PieceType::NONE || obstacle.GetColorType() == color;
-    return isReached && minds && !obstacle.MindsOnlyPowerups();
+    return isReached && obstacle.CanBeHit() && obstacle.MindsMatchOf(color);
 }
 }
 
@@ -152,9 +151,11 @@ float MoveChooser::ValuePowerup(PieceType type, const Tile& tile, PieceType swap
 {
     float worth = type == PieceType::HELICOPTER ? WantedObstacle : 0; // it finds itself something useful
     const bool bringsJelly = IsOnJelly(tile);
+    Obstacles counted;
     for (const Ref<Tile>& other : Board::Instance->GetAllTiles())
         if (!other->IsMissingTile && IsReached(type, tile.BoardPos, *other, swappedColor))
-            worth += ValuePiece(*other) + ValueObstacles(*other, std::nullopt) + (bringsJelly ? ValueJelly(*other) : 0);
+            worth += ValuePiece(*other) + ValueObstacles(*other, std::nullopt, counted) +
+                     (bringsJelly ? ValueJelly(*other) : 0);
     return worth;
 }
 
@@ -167,15 +168,17 @@ float MoveChooser::ValueMatch(const Match& match, bool bringsJelly)
         bringsJelly || std::ranges::any_of(match.Tiles, [](const Ref<Tile>& tile) { return IsOnJelly(*tile); });
     const PieceType color = match.Tiles.front()->Piece->GetPieceType();
     std::vector<const Tile*> beside;
+    Obstacles counted;
     for (const Ref<Tile>& tile : match.Tiles)
     {
-        worth += ValuePiece(*tile) + ValueObstacles(*tile, std::nullopt) + (bringsJelly ? ValueJelly(*tile) : 0);
+        worth += ValuePiece(*tile) + ValueObstacles(*tile, std::nullopt, counted) +
+                 (bringsJelly ? ValueJelly(*tile) : 0);
         for (const Ref<Tile>& neighbour : Board::Instance->GetAdjacentTiles(*tile))
             if (!match.Contains(*neighbour) && std::ranges::find(beside, neighbour.Get()) == beside.end())
                 beside.push_back(neighbour);
     }
     for (const Tile* tile : beside)
-        worth += ValueObstacles(*tile, color);
+        worth += ValueObstacles(*tile, color, counted);
     return worth;
 }
 
@@ -188,14 +191,13 @@ float MoveChooser::ValuePiece(const Tile& tile)
     return PieceCollectionManager::Instance->GetCollectableTotalRemaining(type) ? worth + FedPiece : worth;
 }
 
-float MoveChooser::ValueObstacles(const Tile& tile, std::optional<PieceType> colorBeside)
+float MoveChooser::ValueObstacles(const Tile& tile, std::optional<PieceType> colorBeside, Obstacles& counted)
 {
     float worth = 0;
     for (const Ref<Obstacle>& obstacle : tile.GetObstacles())
     {
-        if (!obstacle->CanBeHit())
-            continue;
-        if (colorBeside && !IsHitFromBeside(*obstacle, *colorBeside))
+        const bool isMinded = !colorBeside || IsHitFromBeside(*obstacle, *colorBeside);
+        if (!obstacle->CanBeHit() || !isMinded || !counted.insert(obstacle).second)
             continue;
         if (IsWanted(GoalsManager::GetObstacleGoal(obstacle->GetObstacleType()), obstacle->GetColorType()))
             worth += WantedObstacle;

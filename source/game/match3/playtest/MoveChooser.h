@@ -5,10 +5,12 @@
 #include "game/match3/pieces/PieceType.h"
 
 #include <optional>
+#include <set>
 #include <vector>
 
 namespace Match3
 {
+class Obstacle;
 class Piece;
 
 // A swipe from one cell to its neighbour; a tap when both are the same.
@@ -43,6 +45,8 @@ private:
     static float ValuePowerup(PieceType type, const Tile& tile, PieceType swappedColor);
     static float ValueMatch(const Match& match, bool bringsJelly);
     static float ValuePiece(const Tile& tile);
-    static float ValueObstacles(const Tile& tile, std::optional<PieceType> colorBeside);
+    using Obstacles = std::set<const Obstacle*>;
+    // Of several tiles, an obstacle is hit once.
+    static float ValueObstacles(const Tile& tile, std::optional<PieceType> colorBeside, Obstacles& counted);
 };
 }

@@ -1,0 +1,22 @@
+#include "MolePiece.h"
+
+#include "engine/animation/Animator.h"
+
+REGISTER_COMPONENT(Match3::MolePiece)
+
+namespace Match3
+{
+[[maybe_unused]] static const bool awaitsStates = Common::AnimatorStateHandler::Await<MolePiece>(MolePiece::Hidden);
+
+void MolePiece::Hit()
+{
+    _animator->SetTrigger("HIDE");
+    if (_onMatchedEffectPrefab)
+        Object::Create(*_onMatchedEffectPrefab, GetObject().GetPosition());
+}
+
+void MolePiece::Show()
+{
+    _animator->SetTrigger("SHOW");
+}
+}
