@@ -9,7 +9,6 @@
 #include "game/match3/ending/EndGameManager.h"
 #include "game/match3/pieces/Piece.h"
 #include "game/match3/pieces/VariantExplodeAnimationSystem.h"
-#include "game/match3/powerups/BurstsDataManager.h"
 #include "game/match3/session/GameModeMatch3.h"
 
 REGISTER_COMPONENT(Match3::ExplodingPieceState)
@@ -75,11 +74,7 @@ void ExplodingPieceState::DestroyPiece()
         return;
     if (CountsAtTheEnd(Piece->GetPieceType()))
         NotifyTileExploded("DestroyPiece");
-    if (BurstsDataManager::Instance)
-        BurstsDataManager::Instance->RemoveHelicopterTarget(Piece);
-    Piece->LeaveTiles();
-    Piece->SetTile(nullptr, false);
-    Piece->GetObject().Destroy();
+    Piece->LeaveBoard();
 }
 
 // The end of a level must not keep a piece on the board.
