@@ -90,7 +90,7 @@ TEST_F(GiversTest, ABushLeavesTwoLayersOfGrassAllAroundAndTheGoalGrows)
 
 TEST_F(GiversTest, TwoMailboxesHandOutThreeLettersAndClose)
 {
-    LoadWith({{ObstacleType::MAILBOX, 1, 1}, {ObstacleType::MAILBOX, 5, 1}}, {{GoalType::MAILBOX, 3}});
+    LoadWith({{ObstacleType::MAILBOX, 1, 1}, {ObstacleType::MAILBOX, 5, 1}}, {{GoalType::MAILBOX, 3}, {GoalType::GEMS_RED, 999}});
     const Obstacle& left = *At(1, 1).GetObstacleOnTop();
     const Obstacle& right = *At(5, 1).GetObstacleOnTop();
     MatchBeside(1, 1);
