@@ -64,12 +64,6 @@ void SoundManager::TryPlaySingle(const std::string& id, bool loop, float playDel
         manager.Play(id, loop, playDelay, false, 1);
 }
 
-void SoundManager::TryPlayOverlap(const std::string& id)
-{
-    if (Exists())
-        Instance()->PlayOverlap(id);
-}
-
 void SoundManager::Play(const std::string& id, bool forcePlay)
 {
     Play(id, false, 0, forcePlay, 1);

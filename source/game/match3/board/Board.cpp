@@ -131,6 +131,11 @@ int Board::GetTileCountThatCanHavePieces() const
     return Width + static_cast<int>(present); // the spawners above the board hold one each
 }
 
+bool Board::HasObstacle(ObstacleType type) const
+{
+    return std::ranges::any_of(_allTiles, [type](const Ref<Tile>& tile) { return tile->HasObstacle(type); });
+}
+
 bool Board::IsBoardAtRest(bool checkExplodingObstacles) const
 {
     if (BoardView->HasFiringPowerups() || (checkExplodingObstacles && BoardView->HasExplodingObstacles()))

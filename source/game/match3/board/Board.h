@@ -45,6 +45,7 @@ public:
     // Different tiles with a colour piece that can be played, drawn at random; fewer, or none, when there are no more.
     std::vector<Ref<Tile>> GetRandomTilesWithBasicPiece(int numTiles) const;
     int GetTileCountThatCanHavePieces() const;
+    bool HasObstacle(ObstacleType type) const; // anywhere
 
     bool IsBoardAtRest() const { return IsBoardAtRest(false); }
     bool IsBoardAtRest(bool checkExplodingObstacles) const;

@@ -2,6 +2,7 @@
 
 #include "GemSpawnObstacleManager.h"
 #include "Landing.h"
+#include "OverlapSfx.h"
 
 #include "engine/core/Random.h"
 #include "game/common/animation/AnimatorStateHandler.h"
@@ -9,7 +10,6 @@
 #include "game/match3/goals/PieceCollectionManager.h"
 #include "game/match3/pieces/FlyingGemToTile.h"
 #include "game/match3/powerups/BurstsDataManager.h"
-#include "game/match3/session/GameModeMatch3.h"
 
 REGISTER_COMPONENT(Match3::GemSpawnObstacle)
 
@@ -27,7 +27,7 @@ void GemSpawnObstacle::SetObstacleType(ObstacleType obstacle)
 
 int GemSpawnObstacle::GetSpawnsRemaining() const
 {
-    int needed = GameModeMatch3::Instance->GetGoalThreshold(_spawnInfo.GoalType);
+    int needed = GetThreshold(_spawnInfo.GoalType);
     if (PieceCollectionManager::Instance)
         needed += PieceCollectionManager::Instance->GetCollectablesStartingTotal(_spawnInfo.GemType).value_or(0);
     return GetRemaining(needed);

@@ -43,6 +43,6 @@ Routine GemSpawnObstacleManager::Spawn(Ref<SpawnerObstacle> source, int count)
         co_await Seconds{TimeBetweenItems};
     }
     if (source)
-        source->KeepBoardBusy(false);
+        source->OnReleased();
 }
 }

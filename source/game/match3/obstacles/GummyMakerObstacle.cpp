@@ -1,6 +1,7 @@
 #include "GummyMakerObstacle.h"
 
 #include "Landing.h"
+#include "OverlapSfx.h"
 
 #include "engine/animation/Animator.h"
 #include "engine/core/Random.h"

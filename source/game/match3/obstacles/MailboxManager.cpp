@@ -1,7 +1,8 @@
 #include "MailboxManager.h"
 
 #include "engine/core/Log.h"
-#include "game/match3/session/GameModeMatch3.h"
+#include "game/match3/board/Board.h"
+#include "game/match3/board/LevelConfigFile.h"
 
 #include <algorithm>
 
@@ -11,10 +12,11 @@ namespace Match3
 {
 int MailboxManager::GetRemaining(GoalType goalType, bool checkForClose)
 {
-    if (!GameModeMatch3::Instance->GetGoal(goalType))
+    const LevelGoal* goal = Board::Instance->GetLevelConfigFile().GetGoal(goalType);
+    if (!goal)
         return 0;
     const int gone = _spawnedDict[goalType] + (checkForClose ? 0 : _queuedDict[goalType]);
-    return std::max(GameModeMatch3::Instance->GetGoalThreshold(goalType) - gone, 0);
+    return std::max(goal->GetThreshold() - gone, 0);
 }
 
 void MailboxManager::Spawn(GoalType goalType)

@@ -4,13 +4,14 @@
 
 #include "game/common/animation/AnimatorStateHandler.h"
 #include "game/common/sound/SoundManager.h"
+#include "game/match3/board/Board.h"
+#include "game/match3/board/LevelConfigFile.h"
 #include "game/match3/board/SoundDictionary.h"
 #include "game/match3/board/Tile.h"
 #include "game/match3/goals/FlyToUIParent.h"
 #include "game/match3/goals/GoalsManager.h"
 #include "game/match3/powerups/Rocket.h"
 #include "game/match3/powerups/RocketPair.h"
-#include "game/match3/session/GameModeMatch3.h"
 
 REGISTER_COMPONENT(Match3::MailboxObstacle)
 
@@ -61,7 +62,7 @@ void MailboxObstacle::OnHit(int)
 
 void MailboxObstacle::ShowAnimation()
 {
-    KeepBoardBusy(true);
+    _work.Begin();
     _currentState = AnimationState::GROWING;
     _animator->SetBool(ANIMATE_MAILBOX, true);
 }
@@ -92,7 +93,7 @@ void MailboxObstacle::OnShrinkComplete()
     if (_closed)
         return;
     if (_queuedItems == 0)
-        return KeepBoardBusy(false);
+        return _work.End();
     --_queuedItems;
     ShowAnimation();
 }
@@ -111,7 +112,7 @@ void MailboxObstacle::CheckForClose()
     if (_closed || MailboxManager::Instance->GetRemaining(_goalType, true) > 0)
         return;
     _closed = true;
-    KeepBoardBusy(false);
+    _work.End();
     Close();
 }
 
@@ -123,7 +124,7 @@ void MailboxObstacle::Close()
 
 bool MailboxObstacle::IsGoalComplete() const
 {
-    const LevelGoal* goal = GameModeMatch3::Instance->GetGoal(_goalType);
+    const LevelGoal* goal = Board::Instance->GetLevelConfigFile().GetGoal(_goalType);
     return !goal || GoalsManager::Instance->GetCurrentVal(_goalType, goal->GetColorPieceType()) >= goal->GetThreshold();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "BoardWork.h"
 #include "Obstacle.h"
 
 #include "engine/animation/Animator.h"
@@ -47,6 +48,7 @@ private:
     Ref<Object> _itemSpawnPos;
     int _queuedItems = 0; // besides the one that is coming out
     bool _playSingle = true;
+    BoardWork _work;
     bool _closed = false;
     bool _isMatched = false;
     AnimationState _currentState = AnimationState::NONE;

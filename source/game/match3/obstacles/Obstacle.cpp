@@ -118,7 +118,6 @@ void Obstacle::RemoveFromBoard()
 void Obstacle::LeaveTiles()
 {
     DamageState = DamageStates::MATCH;
-    KeepBoardBusy(false);
     for (const Ref<HelperObstacle>& helper : _helperObstacles)
         if (helper)
             helper->DoDestroy();
@@ -140,16 +139,6 @@ void Obstacle::RemoveHelicopterTarget()
         BurstsDataManager::Instance->RemoveHelicopterTarget(this);
 }
 
-void Obstacle::KeepBoardBusy(bool isWorking)
-{
-    if (isWorking == static_cast<bool>(_work))
-        return;
-    if (!isWorking)
-        return std::exchange(_work, nullptr)->Destroy();
-    _work = &Object::Create(GetObject().Name + " at work");
-    Board::Instance->BoardView->AddChildToExplodingObstaclesParent(*_work);
-}
-
 void Obstacle::CountObstacleMatched()
 {
     if (PieceCollectionManager::Instance)
@@ -169,10 +158,5 @@ void Obstacle::PlaySingleInstanceSfx(const std::string& id, bool loop)
 void Obstacle::PlayRestartSfx(const std::string& id, bool loop)
 {
     SoundManager::SoundManager::TryPlayRestart(id, loop);
-}
-
-void Obstacle::PlayOverlapSfx(const std::string& id)
-{
-    SoundManager::SoundManager::TryPlayOverlap(id);
 }
 }

@@ -103,13 +103,10 @@ public:
 
     void RemoveHelicopterTarget();
     void CountObstacleMatched(); // for event goals
-    // While it works the level doesn't end, and nothing is dealt anew.
-    void KeepBoardBusy(bool isWorking);
 
     static void PlaySfx(const std::string& id, bool loop = false);
     static void PlaySingleInstanceSfx(const std::string& id, bool loop = false); // unless it is playing
     static void PlayRestartSfx(const std::string& id, bool loop = false);
-    static void PlayOverlapSfx(const std::string& id); // by the sound's own rule
 
 protected:
     ObstacleType _obstacleType = ObstacleType::NONE;
@@ -122,7 +119,6 @@ protected:
     bool _usesHelpers = false; // only the first tile lists it; helpers stand on the others
     HitRecord _hitters;
     std::vector<Ref<HelperObstacle>> _helperObstacles; // in the order of its further tiles
-    Ref<Object> _work;                                 // stands among the exploding obstacles while it works
 
     // For SetObstacleType of kinds that use helpers: one on each further tile. The parent is the obstacle's own object
     // or a child with the same origin.

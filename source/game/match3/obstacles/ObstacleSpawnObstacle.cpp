@@ -2,11 +2,12 @@
 
 #include "GemSpawnObstacleManager.h"
 #include "ObstacleSpawnedFlyingObstacle.h"
+#include "OverlapSfx.h"
 
 #include "engine/core/Random.h"
 #include "game/common/animation/AnimatorStateHandler.h"
 #include "game/match3/board/Board.h"
-#include "game/match3/session/GameModeMatch3.h"
+#include "game/match3/session/GameModeBase.h"
 #include "game/match3/session/Match3GameSettings.h"
 
 REGISTER_COMPONENT(Match3::ObstacleSpawnObstacle)
@@ -26,7 +27,7 @@ void ObstacleSpawnObstacle::OnStarted()
 
 int ObstacleSpawnObstacle::GetSpawnsRemaining() const
 {
-    return GetRemaining(GameModeMatch3::Instance->GetGoalThreshold(_goalType));
+    return GetRemaining(GetThreshold(_goalType));
 }
 
 void ObstacleSpawnObstacle::Spawn()

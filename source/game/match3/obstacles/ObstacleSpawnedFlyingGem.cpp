@@ -4,6 +4,7 @@
 #include "game/match3/pieces/ObstaclePieceGoalTracker.h"
 #include "game/match3/pieces/Piece.h"
 #include "game/match3/pieces/PieceFactory.h"
+#include "game/match3/pieces/states/ExplodingPieceState.h"
 
 REGISTER_COMPONENT(Match3::ObstacleSpawnedFlyingGem)
 
@@ -41,7 +42,7 @@ void ObstacleSpawnedFlyingGem::Place(Tile& tile) const
             {
                 covered->IsClaimedByFlyingGem = false;
                 if (Piece* old = covered->Piece)
-                    old->LeaveBoard();
+                    old->States.Exploding->DestroyPiece();
             }
     piece.MoveToTile(tile, true);
 }

@@ -2,9 +2,11 @@
 
 #include "CrateObstacle.h"
 #include "ObstacleFactory.h"
+#include "OverlapSfx.h"
 
 #include "game/match3/board/Tile.h"
 #include "game/match3/pieces/Piece.h"
+#include "game/match3/pieces/states/ExplodingPieceState.h"
 
 #include <algorithm>
 
@@ -27,7 +29,7 @@ void ObstacleSpawnedFlyingObstacle::OnReachedDestination()
     if (_onCompleteParticlesPrefab)
         Object::Create(*_onCompleteParticlesPrefab, tile->GetObject().GetPosition());
     if (!_onCompleteSfx.empty())
-        Obstacle::PlayOverlapSfx(_onCompleteSfx);
+        PlayOverlapSfx(_onCompleteSfx);
 }
 
 void ObstacleSpawnedFlyingObstacle::Place(Tile& tile) const
@@ -40,6 +42,6 @@ void ObstacleSpawnedFlyingObstacle::Place(Tile& tile) const
         return;
     tile.IsClaimedByFlyingGem = false;
     if (Piece* piece = tile.Piece)
-        piece->LeaveBoard();
+        piece->States.Exploding->DestroyPiece();
 }
 }

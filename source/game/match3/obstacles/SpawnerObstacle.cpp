@@ -1,9 +1,12 @@
 #include "SpawnerObstacle.h"
 
 #include "GemSpawnObstacleManager.h"
+#include "OverlapSfx.h"
 
 #include "engine/animation/Animator.h"
 #include "game/common/animation/AnimatorStateHandler.h"
+#include "game/match3/board/Board.h"
+#include "game/match3/board/LevelConfigFile.h"
 
 #include <algorithm>
 
@@ -28,6 +31,12 @@ void SpawnerObstacle::SetObstacleType(ObstacleType obstacle)
     GemSpawnObstacleManager::Instance->Activate(obstacle);
 }
 
+int SpawnerObstacle::GetThreshold(GoalType goalType)
+{
+    const LevelGoal* goal = Board::Instance->GetLevelConfigFile().GetGoal(goalType);
+    return goal ? goal->GetThreshold() : 0;
+}
+
 int SpawnerObstacle::GetRemaining(int needed) const
 {
     return needed - std::max(GemSpawnObstacleManager::Instance->GetSpawnedCount(GetObstacleType()), 0);
@@ -44,7 +53,7 @@ void SpawnerObstacle::OnHit(int numHits)
         return;
     SetHitCounter(std::min(_hitCounter + numHits, HITS_FOR_SPAWN));
     if (_hitCounter == HITS_FOR_SPAWN)
-        KeepBoardBusy(true);
+        _work.Begin();
     const auto indexed = std::ranges::find(_indexedHitSfx, _hitCounter, &IndexedHitSfx::HitIndex);
     PlayOverlapSfx(indexed == _indexedHitSfx.end() ? _hitSfx : indexed->HitSfxName);
 }
@@ -67,7 +76,7 @@ void SpawnerObstacle::Update()
         return;
     PlayOverlapSfx(_closeObstacleSfx);
     _closed = true;
-    KeepBoardBusy(false);
+    _work.End();
     _animator->SetBool(ClosedParameter, true);
 }
 }

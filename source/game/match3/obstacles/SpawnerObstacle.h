@@ -1,7 +1,10 @@
 #pragma once
 
+#include "BoardWork.h"
 #include "IndexedHitSfx.h"
 #include "Obstacle.h"
+
+#include "game/match3/goals/GoalType.h"
 
 class Animator;
 
@@ -36,19 +39,22 @@ public:
     virtual void Spawn() = 0; // one item
     virtual int GetSpawnsRemaining() const = 0;
     bool CanSpawn() const { return GetSpawnsRemaining() > 0; }
+    void OnReleased() { _work.End(); }
     bool ShouldClose() const { return !_closed && !CanSpawn(); }
 
     void OnCreated() override;
     void Update() override;
 
 protected:
-    int GetRemaining(int needed) const; // without what all of its type have released
+    static int GetThreshold(GoalType goalType); // 0 when the level has no such goal
+    int GetRemaining(int needed) const;         // without what all of its type have released
 
 private:
     static constexpr int HITS_FOR_SPAWN = 3;
 
     bool _closed = false;
     int _hitCounter = 0;
+    BoardWork _work;
     Ref<Animator> _animator;
     Ref<Common::AnimatorStateHandler> _animatorStateHandler;
     std::string _hitSfx = "magic_hat_hit";

@@ -21,7 +21,6 @@
 #include "game/match3/goals/PieceCollectionManager.h"
 #include "game/match3/matching/MatchHandler.h"
 #include "game/match3/obstacles/Obstacle.h"
-#include "game/match3/powerups/BurstsDataManager.h"
 #include "game/match3/session/GameModeMatch3.h"
 #include "states/ErrorMatchState.h"
 #include "states/ExplodingPieceState.h"
@@ -269,15 +268,6 @@ void Piece::LeaveTiles()
             covered->Piece = nullptr;
     if (Tile->Piece == this)
         Tile->Piece = nullptr;
-}
-
-void Piece::LeaveBoard()
-{
-    if (BurstsDataManager::Instance)
-        BurstsDataManager::Instance->RemoveHelicopterTarget(this);
-    LeaveTiles();
-    SetTile(nullptr, false);
-    GetObject().Destroy();
 }
 
 std::vector<Ref<Tile>> Piece::GetTilesToOccupy(const Match3::Tile& startTile)

@@ -155,7 +155,6 @@ public:
     void AlignWithTile();
     void MoveToTile(Match3::Tile& nextTile, bool setPositionImmediate);
     void LeaveTiles(); // no tile names it any more
-    void LeaveBoard(); // for good
     std::vector<Ref<Match3::Tile>> GetTilesToOccupy(const Match3::Tile& startTile);
 
     // Parts that move as one.

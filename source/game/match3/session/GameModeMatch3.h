@@ -71,8 +71,6 @@ public:
     bool IsRandomMode() const; // every level is done: they come back at random
     int GetTotalMoves() const;
     int GetLevelIndex() const { return _levelIndex; }
-    const LevelGoal* GetGoal(GoalType goalType) const; // none when the level has no such goal
-    int GetGoalThreshold(GoalType goalType) const;     // 0 then
     LevelConfigFile* GetConfig() const { return _config.get(); }
 
     // A move is in progress from the swipe or tap until its swap has landed.

@@ -43,17 +43,6 @@ bool GameModeMatch3::IsInfinitePlayLevel() const
     return _config && _config->GetGoal(GoalType::COIN);
 }
 
-const LevelGoal* GameModeMatch3::GetGoal(GoalType goalType) const
-{
-    return _config ? _config->GetGoal(goalType) : nullptr;
-}
-
-int GameModeMatch3::GetGoalThreshold(GoalType goalType) const
-{
-    const LevelGoal* goal = GetGoal(goalType);
-    return goal ? goal->GetThreshold() : 0;
-}
-
 bool GameModeMatch3::HasGoalsRemaining()
 {
     return IsInfinitePlayLevel() ||

@@ -9,6 +9,7 @@
 #include "game/match3/ending/EndGameManager.h"
 #include "game/match3/pieces/Piece.h"
 #include "game/match3/pieces/VariantExplodeAnimationSystem.h"
+#include "game/match3/powerups/BurstsDataManager.h"
 #include "game/match3/session/GameModeMatch3.h"
 
 REGISTER_COMPONENT(Match3::ExplodingPieceState)
@@ -74,7 +75,11 @@ void ExplodingPieceState::DestroyPiece()
         return;
     if (CountsAtTheEnd(Piece->GetPieceType()))
         NotifyTileExploded("DestroyPiece");
-    Piece->LeaveBoard();
+    if (BurstsDataManager::Instance)
+        BurstsDataManager::Instance->RemoveHelicopterTarget(Piece);
+    Piece->LeaveTiles();
+    Piece->SetTile(nullptr, false);
+    Piece->GetObject().Destroy();
 }
 
 // The end of a level must not keep a piece on the board.
