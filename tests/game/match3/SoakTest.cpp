@@ -88,6 +88,7 @@ protected:
             // CHAIN
             {"CHAIN", 1, 1, R"(, "HitsRemaining": 2)"},
             // GUMMYMAKER
+            {"GUMMYMAKER", 2, 2},
             // JELLY
             // MOLEBOX
             // TREASUREMAP

@@ -69,6 +69,7 @@ void MailboxObstacle::ShowAnimation()
 
 void MailboxObstacle::OnGrowComplete()
 {
+    CheckForClose(); // another one may have handed out the last letter in this very frame
     if (_closed)
         return;
     _currentState = AnimationState::SHRINKING;
