@@ -6,6 +6,7 @@
 #include "game/common/modes/GameModeRuntimeManager.h"
 #include "game/common/progression/LoadLevelConfig.h"
 #include "game/match3/board/Board.h"
+#include "game/match3/goals/FlyToUIParent.h"
 #include "game/match3/input/Match3HandlePlayerClicks.h"
 #include "game/match3/matching/MatchHandler.h"
 #include "game/match3/playtest/PlainPlayer.h"
@@ -68,13 +69,20 @@ private:
         return false;
     }
 
+    // Letters and pieces on their way to a goal still count.
+    static bool IsStill()
+    {
+        return Board::Instance->IsBoardAtRest(true) &&
+               !(FlyToUIParent::Instance && FlyToUIParent::Instance->HasChildren());
+    }
+
     bool IsOver()
     {
         GameModeMatch3& mode = *GameModeMatch3::Instance;
         _result.MovesLeft = mode.GetMovesRemaining();
         if (!mode.HasGoalsRemaining())
             _result.How = GameResult::Ending::Won;
-        else if (_result.MovesLeft <= 0 && Board::Instance->IsBoardAtRest(true))
+        else if (_result.MovesLeft <= 0 && IsStill())
             _result.How = GameResult::Ending::Lost;
         else
             return false;

@@ -45,8 +45,11 @@ protected:
             // BOWLINGBOX
             {"BOWLINGBOX", 2, 2},
             // MAILBOX
+            {"MAILBOX"},
             // COOKIEJAR
+            {"COOKIEJAR"},
             // UFOLAUNCHER
+            {"UFOLAUNCHER"},
             // POTIONS
             {"POTIONS", 2, 2},
             // OWLSTATUE
@@ -54,6 +57,7 @@ protected:
             // SAFE
             {"SAFE", 2, 2},
             // BUSH
+            {"BUSH"},
             // HONEY
             {"HONEY"},
             // ROOFTILE
@@ -70,13 +74,17 @@ protected:
             {"DRILL", 1, 3, R"(, "ColorType": "GREEN", "Direction": "UP", "HitsRemaining": 4)"},
             {"DRILL", 2, 1, R"(, "ColorType": "RED", "Direction": "RIGHT", "HitsRemaining": 8)"},
             // MAGICHAT
+            {"MAGICHAT"},
             // CAULDRON
+            {"CAULDRON"},
             // SEEDBOX
+            {"SEEDBOX"},
             // DYNAMITEBOX
             {"DYNAMITEBOX", 2, 2},
             // TEACUPSHELF
             {"TEACUPSHELF", 3, 2},
             // BIRDHOUSE
+            {"BIRDHOUSE", 2, 2},
             // SOIL
             {"SOIL", 2, 3},
             // LIGHTBULB
@@ -84,6 +92,7 @@ protected:
             // CHAIN
             {"CHAIN", 1, 1, R"(, "HitsRemaining": 2)"},
             // GUMMYMAKER
+            {"GUMMYMAKER", 2, 2},
             // JELLY
             {"JELLY"},
             // MOLEBOX
@@ -122,6 +131,18 @@ protected:
         return list;
     }
 
+    // Never reached. Some keep mailboxes, magic hats and their like at work.
+    static std::string MakeGoals()
+    {
+        std::string goals;
+        for (const GoalType goal : {GoalType::GEMS_RED, GoalType::GEMS_PURPLE, GoalType::GEMS_GREEN, GoalType::GRASS,
+                                    GoalType::MAILBOX, GoalType::COOKIEJAR, GoalType::UFO_LAUNCHER})
+            if (goals.empty() || Random::Play().Chance(0.5f))
+                goals += fmt::format(R"({}{{"_goalType": {}, "_threshold": {}}})", goals.empty() ? "" : ",",
+                                     static_cast<int>(goal), goals.empty() ? 9999 : Random::Play().Integer(3, 30));
+        return goals;
+    }
+
     static std::string MakeLevel()
     {
         Random& random = Random::Play();
@@ -145,10 +166,10 @@ protected:
             placeSome(0.18f, [&] { return fmt::format(R"(, "PieceType": "{}")", Special[random.Integer(0, 6)]); });
         return fmt::format(R"({{"Width": {}, "Height": {}, "TotalMoves": 16, "MissingTiles": [{}], "Obstacles": [{}],
             "OnBoardPieceSpawners": [{}],
-            "SpecifiedPieces": [{}], "Goals": [{{"_goalType": {}, "_threshold": 9999}}],
+            "SpecifiedPieces": [{}], "Goals": [{}],
             "AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED"{}]}})",
-                           width, height, holes, obstacles, random.Chance(0.3f) ? holes : "", special,
-                           static_cast<int>(GoalType::GEMS_RED), random.Chance(0.7f) ? R"(, "PURPLE")" : "");
+                           width, height, holes, obstacles, random.Chance(0.3f) ? holes : "", special, MakeGoals(),
+                           random.Chance(0.7f) ? R"(, "PURPLE")" : "");
     }
 
     // A tap or a swipe, as the player's hand would do it. Many change nothing and cost nothing.

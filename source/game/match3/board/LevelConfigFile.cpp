@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "game/match3/obstacles/BirdhouseObstacle.h"
 #include "game/match3/obstacles/ObstacleInfo.h"
 
 #include <cctype>
@@ -10,8 +11,6 @@ namespace Match3
 {
 namespace
 {
-constexpr int BirdsOfABirdhouse = 3;
-
 std::string ToUpper(std::string_view text)
 {
     std::string upper(text);
@@ -213,7 +212,7 @@ std::vector<std::pair<PieceInfo, int>> LevelConfigFile::GetObstaclePieceGoalCoun
             continue;
         if (*type == PieceType::DUCK && birdhouses)
         {
-            const int count = goal.GetThreshold() - BirdsOfABirdhouse * birdhouses->GetThreshold();
+            const int count = goal.GetThreshold() - BirdhouseObstacle::NUM_BIRDS_TO_SPAWN * birdhouses->GetThreshold();
             if (count > 0)
                 add(*type, goal.GetColorPieceType(), count);
             continue;

@@ -6,7 +6,8 @@
 #include "engine/drawing/Camera.h"
 #include "engine/interface/Canvas.h"
 #include "engine/world/Template.h"
-#include "game/match3/board/Board.h"
+#include "game/match3/board/Tile.h"
+#include "game/match3/obstacles/GemSpawnObstacleManager.h"
 #include "game/match3/session/GameModeBase.h"
 #include "game/match3/session/Match3GameSettings.h"
 
@@ -42,7 +43,7 @@ void FlyingPieceUISpawner::SpawnFlyingPieceUI(PieceType pieceType, const Tile& s
     const FlyToUIParent& sky = *FlyToUIParent::Instance;
     Object* parent = &sky.GetRectTransform();
     if (pieceType == PieceType::PURPLE && sky.GetMagicHatFlyToUIParent() &&
-        Board::Instance->HasObstacle(ObstacleType::MAGICHAT))
+        GemSpawnObstacleManager::IsActive(ObstacleType::MAGICHAT))
         parent = sky.GetMagicHatFlyToUIParent(); // the hat takes them in
     Object& flyer = Object::Create(*GameModeBase::Instance->GameSettings->FlyingPieceUIPrefab,
                                    Canvas::ScreenToWorld(pixel), parent);

@@ -155,7 +155,7 @@ bool Match3HandlePlayerClicks::AreSwappable(const Tile& from, const Tile& to)
     if (!moved || !moved->IsInteractable() || !TutorialSwaps::Allow(from, to))
         return false;
     if (!other)
-        return !FallCalculator::Instance->HasFallablePiece(to.BoardPos, false, false, true);
+        return !to.IsClaimedByFlyingGem && !FallCalculator::Instance->HasFallablePiece(to.BoardPos, false, false, true);
     if (!other->IsInteractable() || (moved->IsObstaclePiece() && other->IsObstaclePiece()))
         return false;
     const auto isDisco = [](const Piece& piece) { return piece.GetPieceType() == PieceType::DISCO; };

@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/input/HandlePlayerClicks.h"
+#include "game/match3/obstacles/GemSpawnObstacleManager.h"
 #include "game/match3/pieces/Piece.h"
 
 REGISTER_COMPONENT(Match3::Match3NoMovesRemainingCalculator)
@@ -35,7 +36,7 @@ bool FindShape(BoardPos anchor, const WillDo& willDo)
 bool IsExcluded(PieceType type)
 {
     return type == PieceType::COIN ||
-           (type == PieceType::PURPLE && Board::Instance->HasObstacle(ObstacleType::MAGICHAT));
+           (type == PieceType::PURPLE && GemSpawnObstacleManager::IsActive(ObstacleType::MAGICHAT));
 }
 }
 

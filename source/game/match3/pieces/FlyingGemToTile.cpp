@@ -1,10 +1,18 @@
 #include "FlyingGemToTile.h"
 
 #include "engine/world/Clock.h"
-#include "game/match3/board/Tile.h"
+#include "game/match3/board/Board.h"
+#include "game/match3/board/BoardView.h"
 
 namespace Match3
 {
+void FlyingGemToTile::Throw(const Asset<Template>& prefab, Vector2 sourcePos, Tile& dest)
+{
+    Object& object = Object::Create(*prefab);
+    Board::Instance->BoardView->AddChildToExplodingObstaclesParent(object);
+    object.Get<FlyingGemToTile>()->Init(sourcePos, dest);
+}
+
 void FlyingGemToTile::Init(Tile& source, Tile& dest)
 {
     Init(source.GetObject().GetPosition(), dest);

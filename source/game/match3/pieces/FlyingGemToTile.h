@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/world/Component.h"
+#include "engine/world/Template.h"
 #include "game/common/animation/BezierCurve.h"
 
 #include <optional>
@@ -22,6 +23,9 @@ NAMES(CurvePattern, NONE, DIP, CURVE, OVERARCH)
 class FlyingGemToTile : public Component
 {
 public:
+    // From there to the tile. The board is busy until it lands.
+    static void Throw(const Asset<Template>& prefab, Vector2 sourcePos, Tile& dest);
+
     void Init(Tile& source, Tile& dest);
     virtual void Init(Vector2 sourcePos, Tile& dest);
     Tile* GetDest() const { return _dest; }

@@ -199,7 +199,9 @@ float MoveChooser::ValueObstacles(const Tile& tile, std::optional<PieceType> col
         const bool isMinded = !colorBeside || IsHitFromBeside(*obstacle, *colorBeside);
         if (!obstacle->CanBeHit() || !isMinded || !counted.insert(obstacle).second)
             continue;
-        if (IsWanted(GoalsManager::GetObstacleGoal(obstacle->GetObstacleType()), obstacle->GetColorType()))
+        // Mailboxes, magic hats and their like give what a goal needs until they close.
+        if (obstacle->CanAlwaysBeTargetedByHelicopters() ||
+            IsWanted(GoalsManager::GetObstacleGoal(obstacle->GetObstacleType()), obstacle->GetColorType()))
             worth += WantedObstacle;
         else if (obstacle->BlocksFalling())
             worth += ObstacleInTheWay;

@@ -96,7 +96,7 @@ void Rocket::HitTile(Tile& tile)
 
 void Rocket::HandlePieceHit(const Collider& collider)
 {
-    Piece* piece = collider.Get<Piece>();
+    Piece* piece = collider.GetInParents<Piece>(); // a long one has a collider of its own
     if (!piece || !piece->Tile || _piecesHit.contains(piece))
         return;
     if ((!_destroyAll && _matchingBlockedTiles.contains(piece->Tile)) || (_hitTiles && !HasReached(*piece)))

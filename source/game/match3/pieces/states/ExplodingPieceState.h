@@ -17,13 +17,13 @@ public:
 
     void OnEnter() override;
     void OnExit() override { _isWaiting = false; }
+    void DestroyPiece(); // off the board at once, whatever state it is in
 
 private:
     bool _isWaiting = false; // for the moment to go
 
     void ShowEffects() const;
     void ScheduleDestruction();
-    void DestroyPiece();
     void NotifyTileExploded(const char* caller) const;
 };
 }

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "ObstacleType.h"
+
+#include "game/match3/pieces/FlyingGemToTile.h"
+
+namespace Match3
+{
+// Becomes an obstacle where it lands. A crate takes the place of the piece there.
+class ObstacleSpawnedFlyingObstacle : public FlyingGemToTile
+{
+public:
+    static inline std::vector<Ref<ObstacleSpawnedFlyingObstacle>> AllFlying;
+    static bool IsHeadingTo(const Tile& tile);
+
+    Match3::ObstacleType GetSpawnedType() const { return _obstacle; }
+
+    void OnCreated() override { AllFlying.emplace_back(this); }
+    void OnDestroyed() override { std::erase(AllFlying, this); }
+
+protected:
+    void OnReachedDestination() override;
+
+private:
+    Match3::ObstacleType _obstacle = Match3::ObstacleType::GRASS_2;
+    Asset<Template> _onCompleteParticlesPrefab;
+    std::string _onCompleteSfx;
+
+    void Place(Tile& tile) const;
+
+    FIELDS_OF(FlyingGemToTile, _obstacle, _onCompleteParticlesPrefab, _onCompleteSfx)
+};
+}
