@@ -54,7 +54,8 @@ Asset<Picture> GoalsManager::GetGoalSprite(const Match3GameSettings& settings, G
             for (const PieceTypeSpritePair& colored : image._coloredSprites)
                 if (colored._pieceType == colorType)
                     return colored._sprite;
-    return {};
+    // Most things look the same in every colour.
+    return colorType == PieceType::NONE ? Asset<Picture>() : GetGoalSprite(settings, goalType, PieceType::NONE);
 }
 
 GoalType GoalsManager::GetPieceGoal(PieceType pieceType)
