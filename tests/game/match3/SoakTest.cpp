@@ -88,6 +88,43 @@ protected:
         return kinds;
     }
 
+    // Pieces with a life of their own, with the states that they may start in.
+    struct PieceKind
+    {
+        std::string Type;
+        int States = 1;
+    };
+    static const PieceKind& PickPieceKind()
+    {
+        static const std::vector<PieceKind> kinds{
+            {"ROCKET_VERTICAL"},
+            {"ROCKET_HORIZONTAL"},
+            {"BOMB"},
+            {"HELICOPTER"},
+            {"DISCO"},
+            {"BALLOON"},
+            {"COIN"},
+            {"DUCK"},
+            {"BIGDUCK"},
+            {"VASE"},
+            {"PIGGYBANK", 3},
+            {"OYSTER"},
+            {"PUMPKIN"},
+            {"POTTEDPLANT"},
+            {"ROCKGEM"},
+            {"FROG"},
+            {"BOWTIE", 3},
+            {"POUCH"},
+            {"LANTERN"},
+            {"SOAP"},
+            {"TREASUREBOTTLE"},
+            {"HONEYPOT"},
+        };
+        Random& random = Random::Play();
+        const int last = random.Chance(0.5f) ? 4 : static_cast<int>(kinds.size()) - 1; // half are powerups
+        return kinds[static_cast<std::size_t>(random.Integer(0, last))];
+    }
+
     static std::string PlaceObstacles(int width, int height)
     {
         Random& random = Random::Play();
@@ -139,7 +176,8 @@ protected:
             placeSome(0.18f, [&] { return fmt::format(R"(, "PieceType": "{}")", Special[random.Integer(0, 6)]); });
         return fmt::format(R"({{"Width": {}, "Height": {}, "TotalMoves": 16, "MissingTiles": [{}], "Obstacles": [{}],
             "OnBoardPieceSpawners": [{}],
-            "SpecifiedPieces": [{}], "Goals": [{{"_goalType": {}, "_threshold": 9999}}],
+            "SpecifiedPieces": [{}], "ObstaclePieceSpawnRate": 0.1, "ObstaclePieceMaxPercentage": 0.3,
+            "Goals": [{{"_goalType": {}, "_threshold": 9999}}, {{"_goalType": {}, "_threshold": 9999}}],
             "AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED"{}]}})",
                            width, height, holes, obstacles, random.Chance(0.3f) ? holes : "", special,
                            static_cast<int>(GoalType::GEMS_RED), random.Chance(0.7f) ? R"(, "PURPLE")" : "");

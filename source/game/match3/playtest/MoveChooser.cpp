@@ -52,6 +52,18 @@ bool CanReceive(const Tile& tile)
                       : !tile.IsMissingTile && !tile.ObstacleBlocksFalling() && !tile.ObstacleBlocksMatching();
 }
 
+// Ducks and frogs come down when what is below them goes.
+bool CarriesWantedPiece(const Tile& tile)
+{
+    for (const Tile* above = Board::Instance->GetTileAbove(tile); above && !above->ObstacleBlocksFalling();
+         above = Board::Instance->GetTileAbove(*above))
+        if (const Piece* piece = above->Piece;
+            piece && piece->IsIndestructibleObstaclePiece() &&
+            IsWanted(GoalsManager::GetPieceGoal(piece->GetPieceType()), PieceType::NONE))
+            return true;
+    return false;
+}
+
 bool IsReached(PieceType powerup, BoardPos center, const Tile& tile, PieceType swappedColor)
 {
     const BoardPos away = tile.BoardPos - center;
@@ -142,7 +154,7 @@ float MoveChooser::ValuePowerup(PieceType type, const Tile& tile, PieceType swap
     float worth = type == PieceType::HELICOPTER ? WantedObstacle : 0; // it finds itself something useful
     for (const Ref<Tile>& other : Board::Instance->GetAllTiles())
         if (!other->IsMissingTile && IsReached(type, tile.BoardPos, *other, swappedColor))
-            worth += ValuePiece(*other) + ValueObstacles(*other, std::nullopt);
+            worth += ValuePiece(*other) + ValueObstacles(*other, std::nullopt) + ValueSpecialPiece(*other, type);
     return worth;
 }
 
@@ -161,7 +173,7 @@ float MoveChooser::ValueMatch(const Match& match)
                 beside.push_back(neighbour);
     }
     for (const Tile* tile : beside)
-        worth += ValueObstacles(*tile, color);
+        worth += ValueObstacles(*tile, color) + ValueSpecialPiece(*tile, color);
     return worth;
 }
 
@@ -169,9 +181,24 @@ float MoveChooser::ValuePiece(const Tile& tile)
 {
     if (!tile.Piece)
         return 0;
+    if (tile.Piece->IsObstaclePiece())
+        return 0;
     const PieceType type = tile.Piece->GetPieceType();
-    const float worth = IsWanted(GoalsManager::GetPieceGoal(type), PieceType::NONE) ? 1 : AnyPiece;
-    return PieceCollectionManager::Instance->GetCollectableTotalRemaining(type) ? worth + FedPiece : worth;
+    float worth = IsWanted(GoalsManager::GetPieceGoal(type), PieceType::NONE) ? 1 : AnyPiece;
+    if (PieceCollectionManager::Instance->GetCollectableTotalRemaining(type))
+        worth += FedPiece;
+    return CarriesWantedPiece(tile) ? worth + 1 : worth;
+}
+
+// A vase, a lantern, ... that this colour or powerup hits.
+float MoveChooser::ValueSpecialPiece(const Tile& tile, PieceType hitBy)
+{
+    const Piece* piece = tile.Piece;
+    const PieceVariant* variant = piece && piece->IsObstaclePiece() ? piece->GetCurrentPieceVariant() : nullptr;
+    if (!variant || !variant->CanBeHit() || !variant->IsValidMatch(hitBy) || tile.ObstacleBlocksMatching())
+        return 0;
+    return IsWanted(GoalsManager::GetPieceGoal(piece->GetPieceType()), piece->GetColorType()) ? WantedObstacle
+                                                                                              : ObstacleInTheWay;
 }
 
 float MoveChooser::ValueObstacles(const Tile& tile, std::optional<PieceType> colorBeside)

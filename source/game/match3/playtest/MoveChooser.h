@@ -43,6 +43,7 @@ private:
     static float ValuePowerup(PieceType type, const Tile& tile, PieceType swappedColor);
     static float ValueMatch(const Match& match);
     static float ValuePiece(const Tile& tile);
+    static float ValueSpecialPiece(const Tile& tile, PieceType hitBy);
     static float ValueObstacles(const Tile& tile, std::optional<PieceType> colorBeside);
 };
 }
