@@ -179,9 +179,7 @@ float MoveChooser::ValueMatch(const Match& match)
 
 float MoveChooser::ValuePiece(const Tile& tile)
 {
-    if (!tile.Piece)
-        return 0;
-    if (tile.Piece->IsObstaclePiece())
+    if (!tile.Piece || tile.Piece->IsObstaclePiece())
         return 0;
     const PieceType type = tile.Piece->GetPieceType();
     float worth = IsWanted(GoalsManager::GetPieceGoal(type), PieceType::NONE) ? 1 : AnyPiece;
@@ -197,8 +195,10 @@ float MoveChooser::ValueSpecialPiece(const Tile& tile, PieceType hitBy)
     const PieceVariant* variant = piece && piece->IsObstaclePiece() ? piece->GetCurrentPieceVariant() : nullptr;
     if (!variant || !variant->CanBeHit() || !variant->IsValidMatch(hitBy) || tile.ObstacleBlocksMatching())
         return 0;
-    return IsWanted(GoalsManager::GetPieceGoal(piece->GetPieceType()), piece->GetColorType()) ? WantedObstacle
-                                                                                              : ObstacleInTheWay;
+    const PieceType type = piece->GetPieceType();
+    const bool isWanted = IsWanted(GoalsManager::GetPieceGoal(type), piece->GetColorType()) ||
+                          PieceCollectionManager::Instance->GetCollectableTotalRemaining(type);
+    return isWanted ? WantedObstacle : ObstacleInTheWay;
 }
 
 float MoveChooser::ValueObstacles(const Tile& tile, std::optional<PieceType> colorBeside)
