@@ -168,19 +168,25 @@ protected:
                                             y, describe());
             return list;
         };
-        constexpr const char* Special[] = {
-            "ROCKET_VERTICAL", "ROCKET_HORIZONTAL", "BOMB", "HELICOPTER", "DISCO", "COIN", "BALLOON"};
         const std::string holes = placeSome(random.Chance(0.5f) ? 0.05f : 0, [] { return ""; });
         const std::string obstacles = PlaceObstacles(width, height);
-        const std::string special =
-            placeSome(0.18f, [&] { return fmt::format(R"(, "PieceType": "{}")", Special[random.Integer(0, 6)]); });
+        const std::string special = placeSome(0.2f,
+                                              [&]
+                                              {
+                                                  const PieceKind& kind = PickPieceKind();
+                                                  return fmt::format(R"(, "PieceType": "{}", "StartState": {})",
+                                                                     kind.Type, random.Integer(0, kind.States - 1));
+                                              });
+        // One kind also comes from above.
+        const GoalType wanted = ValueOf<GoalType>(PickPieceKind().Type).value_or(GoalType::GRASS);
         return fmt::format(R"({{"Width": {}, "Height": {}, "TotalMoves": 16, "MissingTiles": [{}], "Obstacles": [{}],
             "OnBoardPieceSpawners": [{}],
             "SpecifiedPieces": [{}], "ObstaclePieceSpawnRate": 0.1, "ObstaclePieceMaxPercentage": 0.3,
             "Goals": [{{"_goalType": {}, "_threshold": 9999}}, {{"_goalType": {}, "_threshold": 9999}}],
             "AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED"{}]}})",
                            width, height, holes, obstacles, random.Chance(0.3f) ? holes : "", special,
-                           static_cast<int>(GoalType::GEMS_RED), random.Chance(0.7f) ? R"(, "PURPLE")" : "");
+                           static_cast<int>(GoalType::GEMS_RED), static_cast<int>(wanted),
+                           random.Chance(0.7f) ? R"(, "PURPLE")" : "");
     }
 
     // A tap or a swipe, as the player's hand would do it. Many change nothing and cost nothing.
