@@ -103,6 +103,43 @@ protected:
         return kinds;
     }
 
+    // Pieces with a life of their own, with the states that they may start in.
+    struct PieceKind
+    {
+        std::string Type;
+        int States = 1;
+    };
+    static const PieceKind& PickPieceKind()
+    {
+        static const std::vector<PieceKind> kinds{
+            {"ROCKET_VERTICAL"},
+            {"ROCKET_HORIZONTAL"},
+            {"BOMB"},
+            {"HELICOPTER"},
+            {"DISCO"},
+            {"BALLOON"},
+            {"COIN"},
+            {"DUCK"},
+            {"BIGDUCK"},
+            {"VASE"},
+            {"PIGGYBANK", 3},
+            {"OYSTER"},
+            {"PUMPKIN"},
+            {"POTTEDPLANT"},
+            {"ROCKGEM"},
+            {"FROG"},
+            {"BOWTIE", 3},
+            {"POUCH"},
+            {"LANTERN"},
+            {"SOAP"},
+            {"TREASUREBOTTLE"},
+            {"HONEYPOT"},
+        };
+        Random& random = Random::Play();
+        const int last = random.Chance(0.5f) ? 4 : static_cast<int>(kinds.size()) - 1; // half are powerups
+        return kinds[static_cast<std::size_t>(random.Integer(0, last))];
+    }
+
     static std::string PlaceObstacles(int width, int height)
     {
         Random& random = Random::Play();
@@ -158,17 +195,24 @@ protected:
                                             y, describe());
             return list;
         };
-        constexpr const char* Special[] = {
-            "ROCKET_VERTICAL", "ROCKET_HORIZONTAL", "BOMB", "HELICOPTER", "DISCO", "COIN", "BALLOON"};
         const std::string holes = placeSome(random.Chance(0.5f) ? 0.05f : 0, [] { return ""; });
         const std::string obstacles = PlaceObstacles(width, height);
-        const std::string special =
-            placeSome(0.18f, [&] { return fmt::format(R"(, "PieceType": "{}")", Special[random.Integer(0, 6)]); });
+        const std::string special = placeSome(0.2f,
+                                              [&]
+                                              {
+                                                  const PieceKind& kind = PickPieceKind();
+                                                  return fmt::format(R"(, "PieceType": "{}", "StartState": {})",
+                                                                     kind.Type, random.Integer(0, kind.States - 1));
+                                              });
+        // One kind also comes from above.
+        const GoalType wanted = ValueOf<GoalType>(PickPieceKind().Type).value_or(GoalType::GRASS);
         return fmt::format(R"({{"Width": {}, "Height": {}, "TotalMoves": 16, "MissingTiles": [{}], "Obstacles": [{}],
             "OnBoardPieceSpawners": [{}],
-            "SpecifiedPieces": [{}], "Goals": [{}],
+            "SpecifiedPieces": [{}], "ObstaclePieceSpawnRate": 0.1, "ObstaclePieceMaxPercentage": 0.3,
+            "Goals": [{}, {{"_goalType": {}, "_threshold": 9999}}],
             "AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED"{}]}})",
                            width, height, holes, obstacles, random.Chance(0.3f) ? holes : "", special, MakeGoals(),
+                           static_cast<int>(wanted),
                            random.Chance(0.7f) ? R"(, "PURPLE")" : "");
     }
 

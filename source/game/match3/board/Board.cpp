@@ -77,12 +77,30 @@ Tile* Board::GetTileAbove(const Tile& tile) const
     return GetTile(tile.BoardPos + Up);
 }
 
+bool Board::IsAtBottom(BoardPos pos) const
+{
+    for (BoardPos below = pos + Down; below.Y >= 0; below = below + Down)
+        if (const Tile* tile = GetTile(below); tile && !tile->IsMissingTile)
+            return false;
+    return true;
+}
+
 std::vector<Ref<Tile>> Board::GetAdjacentTiles(const Tile& source) const
 {
     std::vector<Ref<Tile>> tiles;
     for (const BoardPos offset : AdjacentOffsets)
         if (Tile* tile = GetTile(source.BoardPos + offset))
             tiles.emplace_back(tile);
+    return tiles;
+}
+
+std::vector<Ref<Tile>> Board::GetTilesAround(BoardPos center) const
+{
+    std::vector<Ref<Tile>> tiles;
+    for (int x = center.X - 1; x <= center.X + 1; ++x)
+        for (int y = center.Y - 1; y <= center.Y + 1; ++y)
+            if (Tile* tile = GetTile(x, y); tile && !tile->IsMissingTile)
+                tiles.emplace_back(tile);
     return tiles;
 }
 

@@ -37,7 +37,9 @@ public:
         return column < _tileRows.size() && row < _tileRows[column].size() ? _tileRows[column][row].Get() : nullptr;
     }
     Tile* GetTileAbove(const Tile& tile) const;
+    bool IsAtBottom(BoardPos pos) const;                               // nothing but holes below it
     std::vector<Ref<Tile>> GetAdjacentTiles(const Tile& source) const; // left, up, right, down; holes included
+    std::vector<Ref<Tile>> GetTilesAround(BoardPos center) const;      // it and the eight beside it, without holes
     std::vector<Ref<Tile>> GetRowOfTiles(int y) const;                 // empty outside the board
     std::vector<Ref<Tile>> GetColumnOfTiles(int x) const;
     // Where it stands, or where it waits above the board.

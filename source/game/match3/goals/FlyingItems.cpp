@@ -17,17 +17,22 @@ REGISTER_COMPONENT(Match3::GoalTypeFlyToGoalUI)
 
 namespace Match3
 {
+Object* CreateFlyingItem(const Asset<Template>& prefab, Vector2 place, float sizeInTiles)
+{
+    Object* item = prefab && FlyToUIParent::Instance ? FlyToUIParent::Instance->CreateAt(*prefab, place) : nullptr;
+    if (!item)
+        return nullptr;
+    const Camera& camera = *Camera::GetMain();
+    const Vector2 tile = camera.WorldToScreen({1, 1}) - camera.WorldToScreen({0, 0});
+    item->GetRectangle()->SetSize(tile * (sizeInTiles / Canvas::Of(*item)->GetScale()));
+    return item;
+}
+
 void FlyingCoin::Spawn(Vector2 place)
 {
-    const Asset<Template>& prefab = GameModeBase::Instance->GameSettings->CoinPrefab;
-    const Camera* camera = Camera::GetMain();
     const bool isTooLate = EndGameManager::Instance && EndGameManager::Instance->HasPaid();
-    if (!prefab || !camera || !FlyToUIParent::Instance || isTooLate)
-        return;
-    SoundManager::SoundManager::TryPlayRestart("end_game_spawn_coin");
-    Object& coin = *FlyToUIParent::Instance->CreateAt(*prefab, place);
-    const Vector2 tile = camera->WorldToScreen({1, 1}) - camera->WorldToScreen({0, 0});
-    coin.GetRectangle()->SetSize(tile * (1 / Canvas::Of(coin)->GetScale()));
+    if (!isTooLate && CreateFlyingItem(GameModeBase::Instance->GameSettings->CoinPrefab, place))
+        SoundManager::SoundManager::TryPlayRestart("end_game_spawn_coin");
 }
 
 void FlyingCoin::OnStarted()

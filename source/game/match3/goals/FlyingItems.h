@@ -6,10 +6,13 @@ namespace Match3
 {
 // The things that fly to their goals.
 
+// Leaves from there on the board, as large as it was. None without anyone to see it.
+Object* CreateFlyingItem(const Asset<Template>& prefab, Vector2 place, float sizeInTiles = 1);
+
 class FlyingCoin : public Component
 {
 public:
-    static void Spawn(Vector2 place); // as large as a piece, from there on the board
+    static void Spawn(Vector2 place);
 
     void OnStarted() override;
 

@@ -12,6 +12,13 @@ public:
     void SetSize(Match3::PieceType pieceType);
     void InitLittleDuck();
     void InitBigDuck(Match3::Piece& masterPiece);
+    void SetLibrary(); // a duck without a colour takes any that it has a look for
+    void BreakTethered();
+
+    bool IsValidMatch(Match3::PieceType) const override { return _matched; }
+    bool CanBeHit() const override { return false; }
+    VariantExplodeAnimationSystem* GetVariantExplodeAnimationSystem() override;
+    void Update() override;
 
 private:
     Ref<Object> _littleDuckTransform;
@@ -21,9 +28,12 @@ private:
     bool _isSupremeBigDuckPrime = false;
     bool _isLinkedDuck = false;
     Ref<Match3::Piece> _masterPiece;
+    Ref<Object> _currentDuckTransform;
+    bool _matched = false; // it has reached the bottom
 
     void Show(bool little, bool big);
 
     FIELDS_OF(PieceVariant, _littleDuckTransform, _bigDuckTransform, _bigDuckWidth, _bigDuckHeight)
+    WATCH(_matched)
 };
 }

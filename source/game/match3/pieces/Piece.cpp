@@ -277,7 +277,7 @@ std::vector<Ref<Tile>> Piece::GetTilesToOccupy(const Match3::Tile& startTile)
         for (int row = 0; row < GetHeight(); ++row)
         {
             Match3::Tile* tile = Board::Instance->GetTile(startTile.BoardPos + BoardPos{column, row});
-            if (!tile)
+            if (!tile || tile->IsMissingTile || tile->ObstacleBlocksFalling())
             {
                 Log::Error("Cannot find tile with position ({},{}) to place the {} Piece.", startTile.BoardPos.X,
                            startTile.BoardPos.Y, NameOf(GetPieceType()));

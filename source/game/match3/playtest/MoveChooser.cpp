@@ -63,6 +63,18 @@ bool CanReceive(const Tile& tile)
                       : !tile.IsMissingTile && !tile.ObstacleBlocksFalling() && !tile.ObstacleBlocksMatching();
 }
 
+// Ducks and frogs come down when what is below them goes.
+bool CarriesWantedPiece(const Tile& tile)
+{
+    for (const Tile* above = Board::Instance->GetTileAbove(tile); above && !above->ObstacleBlocksFalling();
+         above = Board::Instance->GetTileAbove(*above))
+        if (const Piece* piece = above->Piece;
+            piece && piece->IsIndestructibleObstaclePiece() &&
+            IsWanted(GoalsManager::GetPieceGoal(piece->GetPieceType()), PieceType::NONE))
+            return true;
+    return false;
+}
+
 bool IsReached(PieceType powerup, BoardPos center, const Tile& tile, PieceType swappedColor)
 {
     const BoardPos away = tile.BoardPos - center;
@@ -155,7 +167,7 @@ float MoveChooser::ValuePowerup(PieceType type, const Tile& tile, PieceType swap
     for (const Ref<Tile>& other : Board::Instance->GetAllTiles())
         if (!other->IsMissingTile && IsReached(type, tile.BoardPos, *other, swappedColor))
             worth += ValuePiece(*other) + ValueObstacles(*other, std::nullopt, counted) +
-                     (bringsJelly ? ValueJelly(*other) : 0);
+                     ValueSpecialPiece(*other, type) + (bringsJelly ? ValueJelly(*other) : 0);
     return worth;
 }
 
@@ -178,17 +190,32 @@ float MoveChooser::ValueMatch(const Match& match, bool bringsJelly)
                 beside.push_back(neighbour);
     }
     for (const Tile* tile : beside)
-        worth += ValueObstacles(*tile, color, counted);
+        worth += ValueObstacles(*tile, color, counted) + ValueSpecialPiece(*tile, color);
     return worth;
 }
 
 float MoveChooser::ValuePiece(const Tile& tile)
 {
-    if (!tile.Piece)
+    if (!tile.Piece || tile.Piece->IsObstaclePiece())
         return 0;
     const PieceType type = tile.Piece->GetPieceType();
-    const float worth = IsWanted(GoalsManager::GetPieceGoal(type), PieceType::NONE) ? 1 : AnyPiece;
-    return PieceCollectionManager::Instance->GetCollectableTotalRemaining(type) ? worth + FedPiece : worth;
+    float worth = IsWanted(GoalsManager::GetPieceGoal(type), PieceType::NONE) ? 1 : AnyPiece;
+    if (PieceCollectionManager::Instance->GetCollectableTotalRemaining(type))
+        worth += FedPiece;
+    return CarriesWantedPiece(tile) ? worth + 1 : worth;
+}
+
+// A vase, a lantern, ... that this colour or powerup hits.
+float MoveChooser::ValueSpecialPiece(const Tile& tile, PieceType hitBy)
+{
+    const Piece* piece = tile.Piece;
+    const PieceVariant* variant = piece && piece->IsObstaclePiece() ? piece->GetCurrentPieceVariant() : nullptr;
+    if (!variant || !variant->CanBeHit() || !variant->IsValidMatch(hitBy) || tile.ObstacleBlocksMatching())
+        return 0;
+    const PieceType type = piece->GetPieceType();
+    const bool isWanted = IsWanted(GoalsManager::GetPieceGoal(type), piece->GetColorType()) ||
+                          PieceCollectionManager::Instance->GetCollectableTotalRemaining(type);
+    return isWanted ? WantedObstacle : ObstacleInTheWay;
 }
 
 float MoveChooser::ValueObstacles(const Tile& tile, std::optional<PieceType> colorBeside, Obstacles& counted)

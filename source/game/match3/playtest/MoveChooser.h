@@ -45,6 +45,7 @@ private:
     static float ValuePowerup(PieceType type, const Tile& tile, PieceType swappedColor);
     static float ValueMatch(const Match& match, bool bringsJelly);
     static float ValuePiece(const Tile& tile);
+    static float ValueSpecialPiece(const Tile& tile, PieceType hitBy);
     using Obstacles = std::set<const Obstacle*>;
     // Of several tiles, an obstacle is hit once.
     static float ValueObstacles(const Tile& tile, std::optional<PieceType> colorBeside, Obstacles& counted);

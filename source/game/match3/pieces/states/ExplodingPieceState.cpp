@@ -53,10 +53,11 @@ void ExplodingPieceState::ShowEffects() const
 void ExplodingPieceState::ScheduleDestruction()
 {
     _isWaiting = true;
-    const auto destroy = [this]
+    // What shows the end of a piece may outlive it: a retry takes only the piece away.
+    const auto destroy = [self = Ref<ExplodingPieceState>(this)]
     {
-        if (_isWaiting)
-            DestroyPiece();
+        if (self && self->_isWaiting)
+            self->DestroyPiece();
     };
     if (DestroyEvent)
         DestroyEvent->Add(this, destroy);
