@@ -369,7 +369,9 @@ protected:
         {
             if (!piece->Tile || piece->IsSpawningOrServing())
                 continue;
-            EXPECT_EQ(piece->Tile->Piece, piece);
+            EXPECT_EQ(piece->Tile->Piece, piece)
+                << NameOf(piece->GetPieceType()) << " is not on " << piece->Tile->GetObject().Name << " but "
+                << (piece->Tile->Piece ? NameOf(piece->Tile->Piece->GetPieceType()) : "nothing");
             EXPECT_TRUE(piece->IsAtRest()) << piece->Tile->GetObject().Name << " holds a piece in "
                                            << piece->GetStateMachine().CurrentState->GetType().ShortName;
             const Vector2 rest = GetBoard().BoardView->GetTileRestPos(piece->Tile->BoardPos);

@@ -256,6 +256,26 @@ void Piece::MoveToTile(Match3::Tile& nextTile, bool setPositionImmediate)
     for (const BoardPos offset : GetShapeOffsets())
         if (Match3::Tile* covered = Board::Instance->GetTile(nextTile.BoardPos + offset))
             covered->Piece = this;
+    TakePartsAlong();
+}
+
+// At once: between two steps of a big piece others would slip in.
+void Piece::TakePartsAlong()
+{
+    std::vector<Piece*> parts;
+    for (const Ref<Piece>& part : _tetheredPieces)
+        if (part && part != this)
+            parts.push_back(part);
+    for (Piece* part : parts)
+        part->LeaveTiles();
+    for (Piece* part : parts)
+        if (Match3::Tile* place = Board::Instance->GetTile(Tile->BoardPos + part->OffsetFromMaster))
+        {
+            part->SetTile(place, false);
+            place->Piece = part;
+            if (!part->IsFalling())
+                part->OnFalling(true);
+        }
 }
 
 void Piece::LeaveTiles()

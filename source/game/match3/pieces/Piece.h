@@ -218,6 +218,7 @@ private:
 
     template <class T>
     bool IsIn(const Ref<T>& state) const;
+    void TakePartsAlong();
 
     FIELDS(_viewParent, _usePowerupGlowParticles, _hintController)
     WATCH(_pieceTypeInfo, Tile)
