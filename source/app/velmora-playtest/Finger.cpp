@@ -5,6 +5,7 @@
 #include "engine/interface/Text.h"
 #include "engine/testing/Playtest.h"
 #include "engine/world/World.h"
+#include "game/tutorial/TutorialManager.h"
 
 namespace
 {
@@ -24,12 +25,18 @@ Vector2 ReadPoint(const Words& words, std::size_t first)
             static_cast<float>(Playtest::ToNumber(words[first + 1]))};
 }
 
+// A tutorial darkens the screen, and passes on what is meant for the button that it shows.
+bool IsPassedOn(const Object& object)
+{
+    return TutorialManager::Instance && TutorialManager::Instance->PassesTapTo(object, Picking::CenterOf(object));
+}
+
 void TapObject(const std::string& name)
 {
     const Object& object = FindObject(name);
     if (!Picking::IsShown(object))
         throw Failure(fmt::format("\"{}\" is not shown", name));
-    if (const Object* cover = Picking::FindCover(object))
+    if (const Object* cover = Picking::FindCover(object); cover && !IsPassedOn(object))
         throw Failure(fmt::format("\"{}\" is covered by \"{}\"", name, cover->GetPath()));
     Playtest::Tap(Picking::CenterOf(object));
 }

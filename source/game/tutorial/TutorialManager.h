@@ -122,6 +122,8 @@ public:
 
     // The finger.
     virtual bool MouseOverHighlight(); // whether it may reach the game; may end the stage
+    // Whether a tap at this point of the screen is passed on to a button that lies below the darkness.
+    bool PassesTapTo(const Object& object, Vector2 screenPoint) const;
 
     // For what a tutorial shows.
     const Ref<TutorialComponentFactory>& Factory() const { return _factory; }
@@ -229,7 +231,8 @@ private:
 
     // The finger.
     static std::vector<Object*> GetMouseoverResults(); // topmost first
-    bool IsOverHighlight() const;
+    bool IsOverHighlight(const std::vector<Object*>& touched) const;
+    Control* FindTriggerButton(const std::vector<Object*>& touched) const;
     void PassToTriggerButton();
     void EndByClick();
     void HandleTapsForSkipButton();

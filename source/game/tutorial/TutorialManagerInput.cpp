@@ -44,7 +44,7 @@ bool TutorialManager::MouseOverHighlight()
     }
     if (CompareTriggerType(TriggerType::GAME_ACTION) && !_currStage->IsUsingDarkenedBackground())
         return true;
-    if (!IsOverHighlight())
+    if (!IsOverHighlight(GetMouseoverResults()))
         return false;
     if (CompareTriggerType(TriggerType::BUTTON))
     {
@@ -61,9 +61,9 @@ std::vector<Object*> TutorialManager::GetMouseoverResults()
     return Picking::At(Input::GetPosition());
 }
 
-bool TutorialManager::IsOverHighlight() const
+bool TutorialManager::IsOverHighlight(const std::vector<Object*>& touched) const
 {
-    return std::ranges::any_of(GetMouseoverResults(),
+    return std::ranges::any_of(touched,
                                [&](Object* object)
                                {
                                    if (_absoluteClickTargets.contains(object))
@@ -73,22 +73,34 @@ bool TutorialManager::IsOverHighlight() const
                                });
 }
 
+Control* TutorialManager::FindTriggerButton(const std::vector<Object*>& touched) const
+{
+    for (Object* object : touched)
+        if (Control* control = object->GetInParents<Control>();
+            control && std::ranges::count(_nextTriggerButtons, Ref<Control>(control)))
+            return control;
+    return nullptr;
+}
+
+bool TutorialManager::PassesTapTo(const Object& object, Vector2 screenPoint) const
+{
+    if (!IsTutorialRunning || _triggeringNextStage || !CompareTriggerType(TriggerType::BUTTON))
+        return false;
+    const std::vector<Object*> touched = Picking::At(screenPoint);
+    const Control* button = FindTriggerButton(touched);
+    return button && button == object.GetInParents<Control>() && IsOverHighlight(touched);
+}
+
 // The button lies below the darkness, where no finger reaches it.
 void TutorialManager::PassToTriggerButton()
 {
     if (!Utilities::MouseUp())
         return;
-    for (Object* object : GetMouseoverResults())
-    {
-        Control* control = object->GetInParents<Control>();
-        if (!control || !std::ranges::count(_nextTriggerButtons, Ref<Control>(control)))
-            continue;
-        if (auto* button = dynamic_cast<Button*>(control))
-            button->Click();
-        else if (auto* toggle = dynamic_cast<Toggle*>(control))
-            toggle->Set(true);
-        return;
-    }
+    Control* control = FindTriggerButton(GetMouseoverResults());
+    if (auto* button = dynamic_cast<Button*>(control))
+        button->Click();
+    else if (auto* toggle = dynamic_cast<Toggle*>(control))
+        toggle->Set(true);
 }
 
 void TutorialManager::EndByClick()

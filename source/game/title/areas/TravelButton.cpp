@@ -83,6 +83,8 @@ void TravelButton::OnButtonClick()
     TravelManager* travel = TravelManager::Instance;
     if (!travel || travel->IsFinalArea())
         return;
+    if (GetStarCount() < travel->GetLevelCountProgress())
+        OnStarAnimationComplete(); // a star that still flies counts for an eager finger
     if (!CanTravel())
     {
         if (_outOfStarsDialog)

@@ -67,11 +67,12 @@ TEST_F(RewardsTest, ACompletedAreaPaysItsChestOnceAndThenTheWayIsOpen)
 {
     Player().SetLevelsCompleted("Match3", 15);
     OpenMenu();
-    Click("TravelButton"); // its newest star has not been seen: nothing to open yet
-    EXPECT_FALSE(World::Find("AreaChest"));
+    Step(Second);
+    EXPECT_EQ(Read("TravelButton/Progress/Label"), "14 / 15");
+    Click("TravelButton"); // while its newest star still flies
+    ASSERT_TRUE(World::Find("AreaChest"));
     Step(3 * Second);
 
-    Click("TravelButton");
     Click("ChestButton");
     Click("ChestButton");
     Step(3 * Second);
