@@ -21,6 +21,7 @@ namespace Match3
 namespace
 {
 constexpr const char* SpawnFlag = "SPAWN";
+constexpr float BehindCover = 0.9f; // else its blades stick out at the edge
 }
 
 void GrassObstacle::OnCreated()
@@ -103,12 +104,18 @@ void GrassObstacle::OnSpawned()
 void GrassObstacle::ChangeSortOrder(int highestOrder)
 {
     for (auto layer = _pieces.rbegin(); layer != _pieces.rend(); ++layer)
+    {
         (*layer)->ChangeSortOrder(highestOrder--);
+        (*layer)->GetObject().SetLocalScale({BehindCover, BehindCover});
+    }
 }
 
 void GrassObstacle::ResetSortOrder()
 {
     for (const Ref<BreakablePiece>& layer : _pieces)
+    {
         layer->ResetSortOrder();
+        layer->GetObject().SetLocalScale({1, 1});
+    }
 }
 }
