@@ -102,6 +102,7 @@ TEST_F(FedObstacleTest, WhatCannotStandIsReportedAndLeavesItsCellsFree)
          "[TreasureMapObstacle] Treasuremap_2_4 is too small. Please set it to a minimum of 2x2"},
         {ObstacleType::DRILL, 2, 2,
          "[DrillObstacle] Drill_2_4 has equal width and height. Please set it so that they are not the same values."},
+        {ObstacleType::DRILL, 2, 1, "[DrillObstacle] Drill_2_4 lies across its Direction."},
     };
     for (const Mistake& mistake : Mistakes)
     {

@@ -162,6 +162,16 @@ TEST_F(LockedKindsTest, AnIceMachineChewsOneBiteAfterTheOtherAndTakesNoMoreThanI
     ExpectFullAndInOrder();
 }
 
+TEST_F(LockedKindsTest, AnIceMachineAcrossItsDirectionIsLeftOut)
+{
+    const ObstacleInfo info{
+        .ObstacleType = ObstacleType::ICEMACHINE, .Width = 1, .Height = 3, .Direction = Directions::RIGHT};
+    LoadRows(std::vector<std::string>(9, "........"));
+    ObstacleFactory::Instance->CreateObstacle(info, 4, 4);
+    EXPECT_FALSE(At(4, 4).HasObstacle()); // nothing could ever empty it
+    EXPECT_EQ(CountLogged("[IceMachineObstacle] Icemachine_4_4 lies across its Direction."), 1);
+}
+
 TEST_F(LockedKindsTest, HoneyHoldsItsPieceOnceItHasSettled)
 {
     LoadRows({"....", "....", "...."});

@@ -308,6 +308,17 @@ TEST_F(ObstaclePartsTest, ARetryWhileSoilCrumblesAndBulbsChangeStartsAFreshBoard
 
 // --- Teacups --------------------------------------------------------------------------------------------------------
 
+TEST_F(ObstaclePartsTest, ACellThatIsListedTwiceHoldsOneCup)
+{
+    LoadBoard();
+    const Ref<TeacupShelfObstacle> shelf =
+        Place<TeacupShelfObstacle>(Patch(ObstacleType::TEACUPSHELF, {{3, 0}, {4, 0}, {4, 0}}), {3, 0}, {{3, 0}, {4, 0}});
+    Strike({3, 0});
+    Strike({4, 0});
+    Step();
+    EXPECT_FALSE(shelf);
+}
+
 TEST_F(ObstaclePartsTest, EachTeacupBreaksOnceAndTheShelfGoesWithTheLast)
 {
     LoadBoard();

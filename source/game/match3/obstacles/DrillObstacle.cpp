@@ -65,10 +65,9 @@ void DrillObstacle::SetObstacleType(ObstacleType obstacle)
 
 bool DrillObstacle::CheckShape()
 {
-    if (GetWidth() != GetHeight() && std::min(GetWidth(), GetHeight()) == 1)
+    if (GetWidth() != GetHeight() && std::min(GetWidth(), GetHeight()) == 1 && !LiesAcrossDirection())
         return true;
-    Log::Error("[DrillObstacle] {} has equal width and height. Please set it so that they are not the same values.",
-               GetObject().Name);
+    ReportShape("DrillObstacle");
     LeaveTiles();
     GetObject().Destroy();
     return false;

@@ -26,10 +26,9 @@ void IceMachineObstacle::SetKindValues()
 void IceMachineObstacle::SetObstacleType(ObstacleType obstacle)
 {
     Obstacle::SetObstacleType(obstacle);
-    if (GetWidth() == GetHeight())
+    if (GetWidth() == GetHeight() || LiesAcrossDirection())
     {
-        Log::Error("[{}] {} has equal width and height. Please set it so that they are not the same values.",
-                   _debugPrintName, GetObject().Name);
+        ReportShape(_debugPrintName);
         GetTile()->RemoveObstacle(*this);
         GetObject().Destroy();
         return;

@@ -110,6 +110,20 @@ std::array<std::array<bool, 3>, 3> Obstacle::GetAdjacencyMatrix(const Tile& tile
     return isOwn;
 }
 
+bool Obstacle::LiesAcrossDirection() const
+{
+    const bool isUpright = Direction == Directions::UP || Direction == Directions::DOWN;
+    return Direction != Directions::NONE && (isUpright ? _width > _height : _height > _width);
+}
+
+void Obstacle::ReportShape(const std::string& kind) const
+{
+    Log::Error("[{}] {} {}", kind, GetObject().Name,
+               LiesAcrossDirection()
+                   ? "lies across its Direction."
+                   : "has equal width and height. Please set it so that they are not the same values.");
+}
+
 void Obstacle::RemoveFromBoard()
 {
     const bool wasOnBoard = GetTile();

@@ -147,6 +147,9 @@ protected:
         }
     }
     void ShowEffect(const Asset<Template>& effect) const; // where it stands; templates may name none
+    // Longer to the side than where it points: no straight kind can work so.
+    bool LiesAcrossDirection() const;
+    void ReportShape(const std::string& kind) const;
     // The end of most kinds: off its tiles with all helpers, off the board, and counted for events. From then on
     // nothing hits it any more.
     void RemoveFromBoard();

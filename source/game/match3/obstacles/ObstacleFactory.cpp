@@ -33,7 +33,8 @@ std::vector<BoardPos> LayOut(const Obstacle& obstacle, const ObstacleInfo& info,
 {
     std::vector<BoardPos> cells;
     for (const TilePosition& position : info.TilePositions)
-        cells.push_back(position.GetBoardPos());
+        if (std::ranges::find(cells, position.GetBoardPos()) == cells.end()) // one part for each cell
+            cells.push_back(position.GetBoardPos());
     if (!cells.empty())
         return cells;
 

@@ -37,18 +37,6 @@ void SoilObstacle::SetObstacleType(ObstacleType obstacle)
         dynamic_cast<SoilHelperObstacle&>(*helper).GetGround()->Init(MAX_HITS, GetAdjacencyMatrix(*helper->GetTile()));
 }
 
-Common::SpriteAutotiler::Neighbours SoilObstacle::GetAdjacencyMatrix(const Tile& tile) const
-{
-    Common::SpriteAutotiler::Neighbours neighbours{};
-    for (const Ref<Tile>& other : Tiles)
-    {
-        const BoardPos away = other->BoardPos - tile.BoardPos;
-        if (std::abs(away.X) <= 1 && std::abs(away.Y) <= 1)
-            neighbours[static_cast<std::size_t>(away.X + 1)][static_cast<std::size_t>(away.Y + 1)] = true;
-    }
-    return neighbours;
-}
-
 void SoilObstacle::OnHit(int numHits)
 {
     OnHit(numHits, *this, *_ground);

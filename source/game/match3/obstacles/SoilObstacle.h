@@ -29,7 +29,6 @@ private:
     Ref<SoilGround> _ground; // of its first tile
     float _chainReactionDelay = 0.15f;
 
-    Common::SpriteAutotiler::Neighbours GetAdjacencyMatrix(const Tile& tile) const;
     void OnMatch(Tile& startTile);
     Routine DoMatch(Ref<Tile> startTile);
     void ClearPart(Tile& tile);
