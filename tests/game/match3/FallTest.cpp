@@ -1,7 +1,9 @@
 #include "BoardTest.h"
 
 #include "engine/core/Random.h"
+#include "game/match3/board/FallCalculator.h"
 #include "game/match3/debug/DebugMatch3Freeze.h"
+#include "game/match3/debug/DebugTools.h"
 #include "game/match3/matching/Automatcher.h"
 
 namespace Match3
@@ -92,6 +94,40 @@ TEST_F(FallTest, SpawnerStandsOverTheFirstRealCellOfItsColumn)
     Remove(0, 2);
     StepUntilRest();
     ExpectFullAndInOrder();
+}
+
+// Something else took the cell that it was for: nothing can get past the crates, though a spawner in a hole is loaded.
+TEST_F(FallTest, APieceThatWaitsInItsSpawnerKeepsNoBoardFromRest)
+{
+    Load(R"({"Width": 3, "Height": 4, "MissingTiles": [{"PositionX": 0, "PositionY": 3}],
+        "Obstacles": [{"ObstacleType": "CRATE", "PositionX": 1, "PositionY": 3},
+                      {"ObstacleType": "CRATE", "PositionX": 2, "PositionY": 3}], )" +
+         Colors + "}");
+    StepUntilRest();
+    Object& tool = Object::Create("Tool");
+    auto& replace = tool.Add<DebugReplacePiece>();
+    FallCalculator::Instance->Pause(tool);
+    Remove(0, 2);
+    Step(2);
+    replace.Run({0, 2}, PieceType::RED);
+    Step(2);
+    FallCalculator::Instance->Resume(tool);
+    StepUntilRest();
+    Remove(1, 2);
+    StepUntilRest();
+}
+
+TEST_F(FallTest, ASpawnerUnderACurtainGoesOnFillingWhatLiesBelow)
+{
+    Load(R"({"Width": 3, "Height": 5, "MissingTiles": [{"PositionX": 0, "PositionY": 3}],
+        "OnBoardPieceSpawners": [{"PositionX": 0, "PositionY": 3}],
+        "Obstacles": [{"ObstacleType": "CURTAIN", "PositionX": 0, "PositionY": 3, "Width": 2, "Height": 2,
+                       "ColorType": "RED", "HitsRemaining": 9}], )" +
+         Colors + "}");
+    StepUntilRest();
+    Remove(0, 2);
+    StepUntilRest();
+    EXPECT_TRUE(At(0, 2).Piece);
 }
 
 TEST_F(FallTest, BigDuckFallsAsOneOverUnevenGround)

@@ -266,7 +266,8 @@ protected:
                     fmt::format("({}, {}) {}: {}\n", tile->BoardPos.X, tile->BoardPos.Y, NameOf(piece->GetPieceType()),
                                 piece->GetStateMachine().CurrentState->GetType().ShortName);
             else if (!piece && !tile->IsMissingTile)
-                report += fmt::format("({}, {}) is empty\n", tile->BoardPos.X, tile->BoardPos.Y);
+                report += fmt::format("({}, {}) is {}\n", tile->BoardPos.X, tile->BoardPos.Y,
+                                      tile->IsClaimedByFlyingGem ? "claimed" : "empty");
         for (const Piece* piece : World::All<Piece>())
             if (!piece->Tile || piece->Tile->Piece != piece || piece->Tile->IsMissingTile)
                 report += fmt::format("{} {} stands apart\n", NameOf(piece->GetPieceType()),

@@ -48,7 +48,8 @@ Tile* FallCalculator::GetNextTile(const Piece& piece) const
 
 Tile* FallCalculator::GetNextTile(BoardPos boardPos, const Piece& piece, bool checkDiagonal) const
 {
-    if (IsPaused() || (piece.Tile && piece.Tile->IsPieceCovered()))
+    // A cover over a spawner holds none of its pieces back.
+    if (IsPaused() || (piece.Tile && piece.Tile->IsPieceCovered() && !piece.IsSpawningOrServing()))
         return nullptr;
     if (!piece.GetTetheredPieces().empty())
         return GetNextTileForGroup(boardPos, Down, piece, true, piece.GetTetheredPieces());
@@ -186,7 +187,7 @@ bool FallCalculator::CanArrive(BoardPos pos, Question question) const
 bool FallCalculator::FindArrival(BoardPos pos, Question question) const
 {
     if (HasSpawner(pos, question.CheckForLoadedPieceSpawner))
-        return true;
+        return !question.CheckingDiagonal; // they drop straight down only
     const Tile* tile = Board::Instance->GetTile(pos);
     if (!tile)
         return false;
