@@ -311,8 +311,8 @@ TEST_F(ObstaclePartsTest, ARetryWhileSoilCrumblesAndBulbsChangeStartsAFreshBoard
 TEST_F(ObstaclePartsTest, ACellThatIsListedTwiceHoldsOneCup)
 {
     LoadBoard();
-    const Ref<TeacupShelfObstacle> shelf =
-        Place<TeacupShelfObstacle>(Patch(ObstacleType::TEACUPSHELF, {{3, 0}, {4, 0}, {4, 0}}), {3, 0}, {{3, 0}, {4, 0}});
+    const Ref<TeacupShelfObstacle> shelf = Place<TeacupShelfObstacle>(
+        Patch(ObstacleType::TEACUPSHELF, {{3, 0}, {4, 0}, {4, 0}}), {3, 0}, {{3, 0}, {4, 0}});
     Strike({3, 0});
     Strike({4, 0});
     Step();

@@ -212,8 +212,7 @@ protected:
             "Goals": [{}, {{"_goalType": {}, "_threshold": 9999}}],
             "AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED"{}]}})",
                            width, height, holes, obstacles, random.Chance(0.3f) ? holes : "", special, MakeGoals(),
-                           static_cast<int>(wanted),
-                           random.Chance(0.7f) ? R"(, "PURPLE")" : "");
+                           static_cast<int>(wanted), random.Chance(0.7f) ? R"(, "PURPLE")" : "");
     }
 
     // A tap or a swipe, as the player's hand would do it. Many change nothing and cost nothing.
