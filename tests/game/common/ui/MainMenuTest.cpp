@@ -214,7 +214,7 @@ TEST_F(MainMenuTest, BoostersForTheNextLevelSurviveASaveThatEndsLate)
 
 TEST_F(MainMenuTest, AnAreaBeyondTheMapShowsTheLastOne)
 {
-    for (const auto& [stored, picture] : {std::pair{0, "areas/area_1"}, {99, "areas/area_4"}, {-3, "areas/area_1"}})
+    for (const auto& [stored, picture] : {std::pair{0, "areas/area_1"}, {99, "areas/area_6"}, {-3, "areas/area_1"}})
     {
         Preferences::SetInteger("CURRENT_AREA_INDEX", stored);
         Open();
