@@ -48,7 +48,8 @@ Tile* FallCalculator::GetNextTile(const Piece& piece) const
 
 Tile* FallCalculator::GetNextTile(BoardPos boardPos, const Piece& piece, bool checkDiagonal) const
 {
-    if (IsPaused() || (piece.Tile && piece.Tile->IsPieceCovered()))
+    // One that still waits for its turn comes out from under a cover.
+    if (IsPaused() || (piece.Tile && piece.Tile->IsPieceCovered() && !piece.IsSpawningOrServing()))
         return nullptr;
     if (!piece.GetTetheredPieces().empty())
         return GetNextTileForGroup(boardPos, Down, piece, true, piece.GetTetheredPieces());
