@@ -14,12 +14,36 @@ namespace
 class FullBoard : public BoardTest
 {
 public:
-    FullBoard()
+    explicit FullBoard(const std::string& obstacles = "", const std::string& pieces = "")
     {
         Random::Seed(1);
-        Load(R"({"Width": 9, "Height": 11, "Goals": [{"_goalType": 3, "_threshold": 1000000}],
-                 "AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED", "PURPLE"]})");
+        Load(fmt::format(R"({{"Width": 9, "Height": 11, "TotalMoves": 1000, "Obstacles": [{}], "SpecifiedPieces": [{}],
+                 "Goals": [{{"_goalType": 3, "_threshold": 1000000}}, {{"_goalType": 42, "_threshold": 1000000}}],
+                 "AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED", "PURPLE"]}})",
+                         obstacles, pieces));
         Step(120); // the entrance
+    }
+    // Kinds that go on by themselves or are made of many parts, and pieces that answer every move.
+    static FullBoard MakeBusy()
+    {
+        std::string obstacles = R"(
+            {"ObstacleType": "LIGHTBULB", "ColorType": "RED", "PositionX": 0, "PositionY": 0},
+            {"ObstacleType": "MOLEBOX", "PositionX": 2, "PositionY": 0},
+            {"ObstacleType": "CUPBOARD", "PositionX": 5, "PositionY": 0},
+            {"ObstacleType": "SOIL", "Width": 3, "Height": 2, "PositionX": 2, "PositionY": 1},
+            {"ObstacleType": "TEACUPSHELF", "Width": 3, "Height": 2, "PositionX": 0, "PositionY": 3},
+            {"ObstacleType": "CURTAIN", "ColorType": "RED", "HitsRemaining": 99, "Width": 3, "Height": 3, "PositionX": 6, "PositionY": 3})";
+        std::string pieces;
+        for (int x = 0; x < 9; ++x)
+            for (int y = 6; y < 11; ++y)
+            {
+                obstacles += fmt::format(R"(, {{"ObstacleType": "JELLY", "PositionX": {}, "PositionY": {}}})", x, y);
+                if ((x + y) % 3 == 0)
+                    pieces += fmt::format(R"({}{{"PieceType": "{}", "PositionX": {}, "PositionY": {}}})",
+                                          pieces.empty() ? "" : ",",
+                                          std::array{"BOWTIE", "LANTERN", "FROG", "DUCK"}[(x + y) / 3 % 4], x, y);
+            }
+        return FullBoard(obstacles, pieces);
     }
     void TestBody() override {}
     using WorldTest::Step;
@@ -55,11 +79,20 @@ void CascadingBoard(benchmark::State& state)
 }
 BENCHMARK(CascadingBoard)->Unit(benchmark::kMicrosecond);
 
-// The processor time of all cores together: on a machine with nothing else to do, divide by their number.
-void CascadingBoardPainted(benchmark::State& state)
+void BusyKindsCascading(benchmark::State& state)
 {
-    Screen::SetSize({1080, 1920});
-    FullBoard board;
+    FullBoard board = FullBoard::MakeBusy();
+    for (auto _ : state)
+    {
+        board.BreakSome();
+        board.Step();
+    }
+}
+BENCHMARK(BusyKindsCascading)->Unit(benchmark::kMicrosecond);
+
+// The processor time of all cores together: on a machine with nothing else to do, divide by their number.
+void Paint(benchmark::State& state, FullBoard& board)
+{
     Texture picture = Painter::Shoot(1080, 1920); // reads the sheets
     for (auto _ : state)
     {
@@ -70,6 +103,21 @@ void CascadingBoardPainted(benchmark::State& state)
         Painter::Paint(drawing.GetShapes(), picture);
     }
 }
+
+void CascadingBoardPainted(benchmark::State& state)
+{
+    Screen::SetSize({1080, 1920});
+    FullBoard board;
+    Paint(state, board);
+}
 BENCHMARK(CascadingBoardPainted)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+
+void BusyKindsPainted(benchmark::State& state)
+{
+    Screen::SetSize({1080, 1920});
+    FullBoard board = FullBoard::MakeBusy();
+    Paint(state, board);
+}
+BENCHMARK(BusyKindsPainted)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 }
 }

@@ -204,6 +204,8 @@ Body* FindBody(const Collider& collider)
 void Physics::BuildFixture(Collider& collider)
 {
     Body* owner = FindBody(collider);
+    if (!owner && collider.IsTrigger)
+        return RemoveFixture(collider); // stands in nobody's way: a board is full of them
     b2Body& home = owner ? *owner->_body : Ground();
     ColliderShape shape = collider.GetShape();
     const b2Vec2 center = home.GetLocalPoint(ToPlane(shape.Center));

@@ -1,10 +1,16 @@
+#include "BoardCensus.h"
 #include "BoardTest.h"
+#include "RandomLevel.h"
 
 #include "engine/core/Random.h"
 #include "engine/drawing/Camera.h"
 #include "engine/interface/Input.h"
 #include "game/common/states/StateMachine.h"
+#include "game/match3/goals/GoalsManager.h"
 #include "game/match3/input/Match3HandlePlayerClicks.h"
+#include "game/match3/ending/EndGameManager.h"
+#include "game/match3/obstacles/Obstacle.h"
+#include "game/match3/playtest/MoveChooser.h"
 #include "game/match3/session/GameModeMatch3.h"
 
 #include <cstdlib>
@@ -24,197 +30,6 @@ protected:
         return text ? std::atoi(text) : otherwise;
     }
 
-    // What random levels are made of. Most kinds cover one cell and need no more than their type.
-    struct ObstacleKind
-    {
-        std::string Type;
-        int Width = 1;
-        int Height = 1;
-        std::string Details; // further fields of its record: R"(, "Direction": "UP")"
-    };
-    static const std::vector<ObstacleKind>& GetObstacleKinds()
-    {
-        static const std::vector<ObstacleKind> kinds{
-            {"CRATE"},
-            {"CRATE_2"},
-            {"CRATE_3"},
-            {"GRASS"},
-            {"GRASS_2"},
-            // CUPBOARD
-            {"CUPBOARD", 3, 2},
-            // BOWLINGBOX
-            {"BOWLINGBOX", 2, 2},
-            // MAILBOX
-            {"MAILBOX"},
-            // COOKIEJAR
-            {"COOKIEJAR"},
-            // UFOLAUNCHER
-            {"UFOLAUNCHER"},
-            // POTIONS
-            {"POTIONS", 2, 2},
-            // OWLSTATUE
-            {"OWLSTATUE", 1, 1, R"(, "HitsRemaining": 3)"},
-            // SAFE
-            {"SAFE", 2, 2},
-            // BUSH
-            {"BUSH"},
-            // HONEY
-            {"HONEY"},
-            // ROOFTILE
-            {"ROOFTILE"},
-            // ICEMACHINE
-            {"ICEMACHINE", 3, 1, R"(, "Direction": "RIGHT")"},
-            {"ICEMACHINE", 1, 4, R"(, "Direction": "UP")"},
-            // STEELPIPE
-            {"STEELPIPE", 1, 3, R"(, "Direction": "UP")"},
-            // CURTAIN
-            {"CURTAIN", 3, 2, R"(, "ColorType": "RED", "HitsRemaining": 6)"},
-            {"CURTAIN", 2, 3, R"(, "ColorType": "BLUE", "HitsRemaining": 20)"},
-            // DRILL
-            {"DRILL", 1, 3, R"(, "ColorType": "GREEN", "Direction": "UP", "HitsRemaining": 4)"},
-            {"DRILL", 2, 1, R"(, "ColorType": "RED", "Direction": "RIGHT", "HitsRemaining": 8)"},
-            // MAGICHAT
-            {"MAGICHAT"},
-            // CAULDRON
-            {"CAULDRON"},
-            // SEEDBOX
-            {"SEEDBOX"},
-            // DYNAMITEBOX
-            {"DYNAMITEBOX", 2, 2},
-            // TEACUPSHELF
-            {"TEACUPSHELF", 3, 2},
-            // BIRDHOUSE
-            {"BIRDHOUSE", 2, 2},
-            // SOIL
-            {"SOIL", 2, 3},
-            // LIGHTBULB
-            {"LIGHTBULB", 2, 2, R"(, "ColorType": "RED")"},
-            // CHAIN
-            {"CHAIN", 1, 1, R"(, "HitsRemaining": 2)"},
-            // GUMMYMAKER
-            {"GUMMYMAKER", 2, 2},
-            // JELLY
-            {"JELLY"},
-            // MOLEBOX
-            {"MOLEBOX", 3, 1},
-            // TREASUREMAP
-            {"TREASUREMAP", 2, 2},
-        };
-        return kinds;
-    }
-
-    // Pieces with a life of their own, with the states that they may start in.
-    struct PieceKind
-    {
-        std::string Type;
-        int States = 1;
-    };
-    static const PieceKind& PickPieceKind()
-    {
-        static const std::vector<PieceKind> kinds{
-            {"ROCKET_VERTICAL"},
-            {"ROCKET_HORIZONTAL"},
-            {"BOMB"},
-            {"HELICOPTER"},
-            {"DISCO"},
-            {"BALLOON"},
-            {"COIN"},
-            {"DUCK"},
-            {"BIGDUCK"},
-            {"VASE"},
-            {"PIGGYBANK", 3},
-            {"OYSTER"},
-            {"PUMPKIN"},
-            {"POTTEDPLANT"},
-            {"ROCKGEM"},
-            {"FROG"},
-            {"BOWTIE", 3},
-            {"POUCH"},
-            {"LANTERN"},
-            {"SOAP"},
-            {"TREASUREBOTTLE"},
-            {"HONEYPOT"},
-        };
-        Random& random = Random::Play();
-        const int last = random.Chance(0.5f) ? 4 : static_cast<int>(kinds.size()) - 1; // half are powerups
-        return kinds[static_cast<std::size_t>(random.Integer(0, last))];
-    }
-
-    static std::string PlaceObstacles(int width, int height)
-    {
-        Random& random = Random::Play();
-        const std::vector<ObstacleKind>& kinds = GetObstacleKinds();
-        std::set<std::pair<int, int>> taken;
-        std::string list;
-        for (int x = 0; x < width; ++x)
-            for (int y = 0; y < height; ++y)
-            {
-                if (!random.Chance(0.1f))
-                    continue;
-                const auto last = static_cast<int>(kinds.size()) - 1;
-                const ObstacleKind& kind = kinds[static_cast<std::size_t>(random.Integer(0, last))];
-                std::set<std::pair<int, int>> cells;
-                for (int column = x; column < x + kind.Width; ++column)
-                    for (int row = y; row < y + kind.Height; ++row)
-                        if (column < width && row < height && !taken.contains({column, row}))
-                            cells.emplace(column, row);
-                if (std::ssize(cells) < kind.Width * kind.Height)
-                    continue;
-                taken.merge(cells);
-                list += fmt::format(
-                    R"({}{{"ObstacleType": "{}", "PositionX": {}, "PositionY": {}, "Width": {}, "Height": {}{}}})",
-                    list.empty() ? "" : ",", kind.Type, x, y, kind.Width, kind.Height, kind.Details);
-            }
-        return list;
-    }
-
-    // Never reached. Some keep mailboxes, magic hats and their like at work.
-    static std::string MakeGoals()
-    {
-        std::string goals;
-        for (const GoalType goal : {GoalType::GEMS_RED, GoalType::GEMS_PURPLE, GoalType::GEMS_GREEN, GoalType::GRASS,
-                                    GoalType::MAILBOX, GoalType::COOKIEJAR, GoalType::UFO_LAUNCHER})
-            if (goals.empty() || Random::Play().Chance(0.5f))
-                goals += fmt::format(R"({}{{"_goalType": {}, "_threshold": {}}})", goals.empty() ? "" : ",",
-                                     static_cast<int>(goal), goals.empty() ? 9999 : Random::Play().Integer(3, 30));
-        return goals;
-    }
-
-    static std::string MakeLevel()
-    {
-        Random& random = Random::Play();
-        const int width = random.Integer(5, 9);
-        const int height = random.Integer(5, 11);
-        const auto placeSome = [&](float share, const auto& describe)
-        {
-            std::string list;
-            for (int x = 0; x < width; ++x)
-                for (int y = 0; y < height; ++y)
-                    if (random.Chance(share))
-                        list += fmt::format(R"({}{{"PositionX": {}, "PositionY": {}{}}})", list.empty() ? "" : ",", x,
-                                            y, describe());
-            return list;
-        };
-        const std::string holes = placeSome(random.Chance(0.5f) ? 0.05f : 0, [] { return ""; });
-        const std::string obstacles = PlaceObstacles(width, height);
-        const std::string special = placeSome(0.2f,
-                                              [&]
-                                              {
-                                                  const PieceKind& kind = PickPieceKind();
-                                                  return fmt::format(R"(, "PieceType": "{}", "StartState": {})",
-                                                                     kind.Type, random.Integer(0, kind.States - 1));
-                                              });
-        // One kind also comes from above.
-        const GoalType wanted = ValueOf<GoalType>(PickPieceKind().Type).value_or(GoalType::GRASS);
-        return fmt::format(R"({{"Width": {}, "Height": {}, "TotalMoves": 16, "MissingTiles": [{}], "Obstacles": [{}],
-            "OnBoardPieceSpawners": [{}],
-            "SpecifiedPieces": [{}], "ObstaclePieceSpawnRate": 0.1, "ObstaclePieceMaxPercentage": 0.3,
-            "Goals": [{}, {{"_goalType": {}, "_threshold": 9999}}],
-            "AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED"{}]}})",
-                           width, height, holes, obstacles, random.Chance(0.3f) ? holes : "", special, MakeGoals(),
-                           static_cast<int>(wanted), random.Chance(0.7f) ? R"(, "PURPLE")" : "");
-    }
-
     // A tap or a swipe, as the player's hand would do it. Many change nothing and cost nothing.
     static void PlayRandomMove()
     {
@@ -225,14 +40,19 @@ protected:
         if (!tile.Piece || !tile.Piece->IsInteractable() || tile.ObstacleBlocksMatching() || tile.IsMissingTile)
             return;
         if (tile.Piece->IsPowerup() && random.Chance(0.4f) && !tile.Piece->IsDiscoAndCannotFire())
-        {
-            GameModeMatch3::Instance->OnMove();
-            tile.Piece->OnBroken(true, PieceType::NONE, nullptr, nullptr);
-            return;
-        }
+            return MakeMove(tile, tile);
         Tile* target = GetBoard().GetTile(tile.BoardPos + Board::AdjacentOffsets[random.Integer(0, 3)]);
         if (target && !target->IsMissingTile && !target->ObstacleBlocksFalling() && !target->ObstacleBlocksMatching())
-            dynamic_cast<Match3HandlePlayerClicks&>(*HandlePlayerClicks::Instance).Swap(tile, *target);
+            MakeMove(tile, *target);
+    }
+
+    // A tap, when both are the same.
+    static void MakeMove(Tile& from, Tile& to)
+    {
+        if (&from != &to)
+            return dynamic_cast<Match3HandlePlayerClicks&>(*HandlePlayerClicks::Instance).Swap(from, to);
+        GameModeMatch3::Instance->OnMove();
+        from.Piece->OnBroken(true, PieceType::NONE, nullptr, nullptr);
     }
 
     static void Play(int frames)
@@ -250,7 +70,7 @@ protected:
 
     static void Settle()
     {
-        for (int frame = 0; frame < 3000 && !GetBoard().IsBoardAtRest() && !HasFailure(); ++frame)
+        for (int frame = 0; frame < 3000 && !GetBoard().IsBoardAtRest(true) && !HasFailure(); ++frame)
             Play(1);
         StepUntilRest(1);
         if (!HasFailure())
@@ -265,8 +85,9 @@ protected:
                     fmt::format("({}, {}) {}: {}\n", tile->BoardPos.X, tile->BoardPos.Y, NameOf(piece->GetPieceType()),
                                 piece->GetStateMachine().CurrentState->GetType().ShortName);
             else if (!piece && !tile->IsMissingTile)
-                report += fmt::format("({}, {}) is {}\n", tile->BoardPos.X, tile->BoardPos.Y,
-                                      tile->IsClaimedByFlyingGem ? "claimed" : "empty");
+                report += fmt::format("({}, {}) is empty{}{}\n", tile->BoardPos.X, tile->BoardPos.Y,
+                                      tile->IsClaimedByFlyingGem ? ", something flies there" : "",
+                                      tile->IsClaimedBySpawningGem ? ", something is to drop there" : "");
         for (const Piece* piece : World::All<Piece>())
             if (!piece->Tile || piece->Tile->Piece != piece || piece->Tile->IsMissingTile)
                 report += fmt::format("{} {} stands apart\n", NameOf(piece->GetPieceType()),
@@ -370,14 +191,60 @@ protected:
             if (!piece->Tile || piece->IsSpawningOrServing())
                 continue;
             EXPECT_EQ(piece->Tile->Piece, piece)
-                << NameOf(piece->GetPieceType()) << " is not on " << piece->Tile->GetObject().Name << " but "
-                << (piece->Tile->Piece ? NameOf(piece->Tile->Piece->GetPieceType()) : "nothing");
+                << NameOf(piece->GetPieceType()) << " in " << piece->GetStateMachine().CurrentState->GetType().ShortName
+                << " at " << piece->Tile->GetObject().Name;
             EXPECT_TRUE(piece->IsAtRest()) << piece->Tile->GetObject().Name << " holds a piece in "
                                            << piece->GetStateMachine().CurrentState->GetType().ShortName;
             const Vector2 rest = GetBoard().BoardView->GetTileRestPos(piece->Tile->BoardPos);
             EXPECT_LT(Distance(piece->GetObject().GetLocalPosition(), rest), 0.001f);
             EXPECT_NE(piece->GetPieceType(), PieceType::NONE) << piece->Tile->GetObject().Name;
         }
+    }
+
+    // With help: now and then a piece becomes a powerup, and there are moves enough.
+    static void PlayWell(int moves)
+    {
+        Random& random = Random::Play();
+        GameModeMatch3& mode = *GameModeMatch3::Instance;
+        std::vector<PieceType> gifts{PieceType::ROCKET_VERTICAL, PieceType::ROCKET_HORIZONTAL, PieceType::BOMB,
+                                     PieceType::HELICOPTER, PieceType::DISCO};
+        if (mode.HasGoalRemaining(GoalType::TREASUREMAP, PieceType::NONE))
+            gifts.push_back(PieceType::TREASUREBOTTLE); // nothing else brings any
+        for (; moves > 0 && mode.HasGoalsRemaining() && !HasFailure(); --moves)
+        {
+            mode.AddMovesRemaining(20 - mode.GetMovesRemaining());
+            Tile& lucky = At(random.Integer(0, GetBoard().Width - 1), random.Integer(0, GetBoard().Height - 1));
+            if (lucky.Piece && lucky.Piece->IsColorPiece() && lucky.Piece->IsInteractable())
+                lucky.Piece->SetPieceType(random.Pick(gifts));
+            if (const auto move = MoveChooser::Choose(Skill::PLAIN))
+                MakeMove(At(move->From.X, move->From.Y), At(move->To.X, move->To.Y));
+            Settle();
+        }
+    }
+
+    static std::string DescribeOpenGoals()
+    {
+        std::string text;
+        const auto goals = GameModeMatch3::Instance->GetGoalsWithStatus();
+        for (const auto& [goal, isComplete] : goals)
+            if (!isComplete)
+                text += fmt::format(" {} {}/{}", NameOf(goal.GetGoalType()),
+                                    GoalsManager::Instance->GetCurrentVal(goal.GetGoalType(), PieceType::DISCO),
+                                    goal.GetThreshold());
+        return text;
+    }
+
+    // Whatever is left on the board, the level finds its end by itself and knows how it was.
+    static void ExpectEnd()
+    {
+        GameModeMatch3& mode = *GameModeMatch3::Instance;
+        mode.AddMovesRemaining(-mode.GetMovesRemaining());
+        const auto hasEnded = [] { return EndGameManager::Instance && EndGameManager::Instance->HasResult; };
+        for (int frame = 0; frame < 1800 && !hasEnded(); ++frame)
+            Step();
+        ASSERT_TRUE(hasEnded());
+        EXPECT_EQ(EndGameManager::Instance->HasWon, !mode.HasGoalsRemaining());
+        EXPECT_EQ(CountLogged("did not settle"), 0);
     }
 };
 }
@@ -390,12 +257,14 @@ TEST_F(SoakTest, RandomLevelsPlayedToTheirEndLeaveATidyBoard)
     {
         SCOPED_TRACE(fmt::format("VELMORA_SOAK_SEED={}", seed));
         Random::Seed(static_cast<std::uint64_t>(seed));
-        Load(MakeLevel());
+        Load(RandomLevel::Make(RandomLevel::Goals::ENDLESS));
+        const BoardCensus census;
         PlayToTheEnd();
         Settle();
         Step(60); // rockets that have left the board
         Settle();
         ExpectAgreement();
+        census.ExpectAgreement();
     }
 }
 
@@ -407,7 +276,8 @@ TEST_F(SoakTest, FingersAtAnyInstantNeitherLockABoardNorLoseAMove)
     {
         SCOPED_TRACE(fmt::format("VELMORA_SOAK_SEED={}", seed));
         Random::Seed(static_cast<std::uint64_t>(seed));
-        Load(MakeLevel());
+        Load(RandomLevel::Make(RandomLevel::Goals::ENDLESS));
+        const BoardCensus census;
         Step(200);
         for (int times = 0; times < 60 && !HasFailure(); ++times)
             MeddleOnce();
@@ -416,7 +286,27 @@ TEST_F(SoakTest, FingersAtAnyInstantNeitherLockABoardNorLoseAMove)
         Settle();
         ExpectPlayersTurn();
         Settle();
+        Step(60); // drills and rockets that have left the board
         ExpectAgreement();
+        census.ExpectAgreement();
+    }
+}
+
+TEST_F(SoakTest, RandomLevelsAreWonOrLost)
+{
+    const int first = ReadNumber("VELMORA_SOAK_SEED", 1);
+    const int count = ReadNumber("VELMORA_SOAK_LEVELS", 12);
+    for (int seed = first; seed < first + count && !HasFailure(); ++seed)
+    {
+        SCOPED_TRACE(fmt::format("VELMORA_SOAK_SEED={}", seed));
+        Random::Seed(static_cast<std::uint64_t>(seed));
+        Log::Clear();
+        Load(RandomLevel::Make(RandomLevel::Goals::REACHABLE));
+        Step(200);
+        const bool isHelped = seed % 4 != 0;
+        PlayWell(isHelped ? 150 : 3);
+        EXPECT_TRUE(!isHelped || !GameModeMatch3::Instance->HasGoalsRemaining()) << "still" << DescribeOpenGoals();
+        ExpectEnd();
     }
 }
 }

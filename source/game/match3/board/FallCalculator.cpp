@@ -48,7 +48,7 @@ Tile* FallCalculator::GetNextTile(const Piece& piece) const
 
 Tile* FallCalculator::GetNextTile(BoardPos boardPos, const Piece& piece, bool checkDiagonal) const
 {
-    // A cover over a spawner holds none of its pieces back.
+    // One that still waits for its turn comes out from under a cover.
     if (IsPaused() || (piece.Tile && piece.Tile->IsPieceCovered() && !piece.IsSpawningOrServing()))
         return nullptr;
     if (!piece.GetTetheredPieces().empty())

@@ -51,9 +51,8 @@ public:
     void OnHit(int) override {}
     void OnMatch() override {}
 
-    // Behind what covers the tile.
-    void ChangeSortOrder(int order);
-    void ResetSortOrder() { ChangeSortOrder(_startLayerOrder); }
+    void ChangeSortOrder(int order) override;
+    void ResetSortOrder() override { ChangeSortOrder(_startLayerOrder); }
 
 private:
     // The visuals hang on the one for the side they grow from.
