@@ -122,5 +122,6 @@ TextLayout TextLayout::Make(std::string_view text, bool isBold, float width, flo
     }
     endLine(lineStart, letters.size(), pen);
     layout.Size.Y = top;
+    std::erase_if(letters, [](const Letter& letter) { return letter.Code == U'\n'; }); // else a box stands for it
     return layout;
 }

@@ -116,6 +116,18 @@ TEST_F(DrawingTest, ATextWrapsAtSpacesAndGrowsDownwards)
     EXPECT_FLOAT_EQ(wrapped.Y, line.Y * 2);
 }
 
+TEST_F(DrawingTest, ALineBreakLeavesNoMark)
+{
+    Object& object = Object::Create("Label", &AddCanvas(0));
+    object.Add<Rectangle>().SetSize({600, 200});
+    auto& text = object.Add<Text>();
+    text.Tint = Red;
+    text.FontSize = 50;
+    text.Content = "\n";
+    Step();
+    EXPECT_EQ(CountPixels(Red, {0, 0}, {1080, 1920}), 0);
+}
+
 TEST_F(DrawingTest, ALongTextShrinksIntoItsRectangle)
 {
     Object& object = Object::Create("Label", &AddCanvas(0));
