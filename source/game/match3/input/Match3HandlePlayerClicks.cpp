@@ -75,8 +75,16 @@ bool Match3HandlePlayerClicks::IsBlocked() const
         return true;
     GameModeMatch3* mode = GameModeMatch3::Instance;
     return !mode || !mode->IsLoaded || !mode->HasMovesRemaining() || !mode->HasGoalsRemaining() ||
-           Board::Instance->BoardView->FiringDiscoPowerups() ||
-           (TutorialManager::Instance && !TutorialManager::Instance->MouseOverHighlight());
+           Board::Instance->BoardView->FiringDiscoPowerups() || IsKeptOffByTutorial();
+}
+
+bool Match3HandlePlayerClicks::IsKeptOffByTutorial() const
+{
+    TutorialManager* tutorial = TutorialManager::Instance;
+    if (!tutorial || tutorial->MouseOverHighlight())
+        return false;
+    // A quick swipe that began in the window is out of it before it is seen. It still moves only what it may.
+    return _inputState != InputState::DRAGGING || Input::WentUp() || !tutorial->IsWaitingForPlayer();
 }
 
 void Match3HandlePlayerClicks::HandleInput()
