@@ -75,15 +75,28 @@ bool Match3HandlePlayerClicks::IsBlocked() const
         return true;
     GameModeMatch3* mode = GameModeMatch3::Instance;
     return !mode || !mode->IsLoaded || !mode->HasMovesRemaining() || !mode->HasGoalsRemaining() ||
-           Board::Instance->BoardView->FiringDiscoPowerups() ||
-           (TutorialManager::Instance && !TutorialManager::Instance->MouseOverHighlight());
+           Board::Instance->BoardView->FiringDiscoPowerups() || IsKeptOffByTutorial();
+}
+
+bool Match3HandlePlayerClicks::IsKeptOffByTutorial() const
+{
+    TutorialManager* tutorial = TutorialManager::Instance;
+    if (!tutorial || tutorial->MouseOverHighlight())
+        return false;
+    // A quick swipe that began in the window is out of it before it is seen. It still moves only what it may.
+    return _inputState != InputState::DRAGGING || Input::WentUp() || !tutorial->IsWaitingForPlayer();
 }
 
 void Match3HandlePlayerClicks::HandleInput()
 {
-    // A finger that was taken away unseen must not go on with its old swipe at the next touch.
-    if (_inputState == InputState::DRAGGING && Input::GetPhase() == TouchPhase::None)
-        _inputState = InputState::NONE;
+    // A finger that was taken away unseen must not go on with its old swipe at the next touch, nor use what it aimed.
+    if (Input::GetPhase() == TouchPhase::None)
+    {
+        if (_inputState == InputState::DRAGGING)
+            _inputState = InputState::NONE;
+        if (_inputState == InputState::CONSUMABLE_TILE_MOUSE_DOWN)
+            _inputState = InputState::CONSUMABLE_SELECTED;
+    }
     if (IsBlocked())
         return;
 
@@ -211,7 +224,7 @@ void Match3HandlePlayerClicks::AimConsumable()
 
 void Match3HandlePlayerClicks::ReleaseConsumable()
 {
-    if (!Input::WentUp() && Input::IsDown())
+    if (!Input::WentUp())
         return;
     Tile* tile = GetTileUnderMouse::Run();
     if (tile && _selectedTile == tile && Consumable::IsValidTarget(tile))

@@ -52,6 +52,7 @@ private:
     Ref<Tile> _selectedTile;
 
     bool IsBlocked() const;
+    bool IsKeptOffByTutorial() const;
     void BeginTouch();
     void Drag();
     void Release();
