@@ -99,8 +99,8 @@ private:
                               Vector2{0.5f, 0.16f}); // beside the board: what was begun is called off
             return Pass(FramesBetweenTaps, false);
         }
-        ++_tried[way->GetObject().Name];
-        _won += way->GetObject().Name == "LevelCompleteButton";
+        const bool isFirstTry = ++_tried[way->GetObject().Name] == 1; // a closing dialog may take a second tap
+        _won += isFirstTry && way->GetObject().Name == "LevelCompleteButton";
         Playtest::Tap(Picking::CenterOf(way->GetObject()));
         Pass(FramesBetweenTaps, true);
     }
