@@ -84,6 +84,7 @@ private:
         if (TutorialPupil::IsAsked())
         {
             TutorialPupil::Obey();
+            _tried.clear();
             return Pass(FramesBetweenTaps, true);
         }
         if (PlainPlayer::IsPlayersTurn() && PlainPlayer::MakeMove())
