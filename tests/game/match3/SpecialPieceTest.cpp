@@ -256,6 +256,14 @@ TEST_F(SpecialPieceTest, DucksAndFrogsAreCollectedAtTheBottom)
     }
 }
 
+TEST_F(SpecialPieceTest, BigDucksShareNoPart)
+{
+    LoadWith({{2, 2, "BIGDUCK", ""}, {3, 3, "BIGDUCK", ""}, {3, 2, "BIGDUCK", ""}});
+    StepUntilRest();
+    const auto parts = World::All<Piece>();
+    EXPECT_EQ(std::ranges::count(parts, PieceType::BIGDUCK, &Piece::GetPieceType), 4);
+}
+
 TEST_F(SpecialPieceTest, ABigDuckSwimsAsOne)
 {
     LoadWith({{2, 2, "BIGDUCK", ""}});

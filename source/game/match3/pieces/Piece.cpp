@@ -297,7 +297,9 @@ std::vector<Ref<Tile>> Piece::GetTilesToOccupy(const Match3::Tile& startTile)
         for (int row = 0; row < GetHeight(); ++row)
         {
             Match3::Tile* tile = Board::Instance->GetTile(startTile.BoardPos + BoardPos{column, row});
-            if (!tile || tile->IsMissingTile || tile->ObstacleBlocksFalling())
+            const Piece* there = tile ? tile->Piece.Get() : nullptr;
+            const bool isOfAnother = there && (there->MasterPiece || !there->GetTetheredPieces().empty());
+            if (!tile || tile->IsMissingTile || tile->ObstacleBlocksFalling() || isOfAnother)
             {
                 Log::Error("Cannot find tile with position ({},{}) to place the {} Piece.", startTile.BoardPos.X,
                            startTile.BoardPos.Y, NameOf(GetPieceType()));

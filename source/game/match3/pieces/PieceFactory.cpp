@@ -45,7 +45,7 @@ void PieceFactory::CreateInitialPieces(Board& board, std::shared_ptr<LevelConfig
             piece && (piece->GetPieceType() == PieceType::DUCK || piece->GetPieceType() == PieceType::BIGDUCK))
             ducks.emplace_back(piece);
     for (const Ref<Piece>& duck : ducks)
-        if (!duck->GetObject().IsDestroyed())
+        if (!duck->GetObject().IsDestroyed() && !duck->MasterPiece) // else another big one lies there already
             duck->SetupDuckVariant(*duck);
 
     NoMovesRemainingCalculator* moves = NoMovesRemainingCalculator::Instance;
