@@ -131,7 +131,9 @@ class Maker
 public:
     std::string Make(RandomLevel::Goals goals)
     {
-        const std::string holes = PlaceSome(_random.Chance(0.5f) ? 0.05f : 0, [] { return ""; });
+        // What lies in a hole is never reached.
+        const bool hasHoles = goals == RandomLevel::Goals::ENDLESS && _random.Chance(0.5f);
+        const std::string holes = PlaceSome(hasHoles ? 0.05f : 0, [] { return ""; });
         const std::string obstacles = PlaceObstacles();
         const std::string pieces =
             PlaceSome(0.18f,

@@ -287,6 +287,7 @@ TEST_F(SoakTest, FingersAtAnyInstantNeitherLockABoardNorLoseAMove)
         ExpectPlayersTurn();
         Settle();
         Step(60); // drills and rockets that have left the board
+        Settle();
         ExpectAgreement();
         census.ExpectAgreement();
     }
