@@ -106,6 +106,11 @@ const PieceKind& PickPieceKind()
     return kinds[static_cast<std::size_t>(random.Integer(0, last))];
 }
 
+bool IsDuck(PieceType type)
+{
+    return type == PieceType::DUCK || type == PieceType::BIGDUCK;
+}
+
 // Ducks and frogs need a way down or up; a coin would make the level endless.
 bool IsGoalAnywhere(PieceType type)
 {
@@ -131,13 +136,19 @@ class Maker
 public:
     std::string Make(RandomLevel::Goals goals)
     {
-        const std::string holes = PlaceSome(_random.Chance(0.5f) ? 0.05f : 0, [] { return ""; });
+        // What lies in a hole is never reached.
+        const bool hasHoles = goals == RandomLevel::Goals::ENDLESS && _random.Chance(0.5f);
+        const std::string holes = PlaceSome(hasHoles ? 0.05f : 0, [] { return ""; });
         const std::string obstacles = PlaceObstacles();
         const std::string pieces =
             PlaceSome(0.18f,
-                      [this]
+                      [&]
                       {
-                          const PieceKind& kind = PickPieceKind();
+                          PieceKind kind = PickPieceKind();
+                          // One that can't get down shuts off what lies below it.
+                          if (goals == RandomLevel::Goals::REACHABLE && IsDuck(kind.Type))
+                              kind = {PieceType::VASE};
+
                           if (IsGoalAnywhere(kind.Type))
                               ++_wanted[GoalsManager::GetPieceGoal(kind.Type)];
                           return fmt::format(R"(, "PieceType": "{}", "StartState": {})", NameOf(kind.Type),

@@ -214,7 +214,10 @@ protected:
         {
             mode.AddMovesRemaining(20 - mode.GetMovesRemaining());
             Tile& lucky = At(random.Integer(0, GetBoard().Width - 1), random.Integer(0, GetBoard().Height - 1));
-            if (lucky.Piece && lucky.Piece->IsColorPiece() && lucky.Piece->IsInteractable())
+            const bool isFree = lucky.Piece && lucky.Piece->IsColorPiece() && lucky.Piece->IsInteractable();
+            // A magic hat brings no more gems than are wanted.
+            if (isFree &&
+                !mode.HasGoalRemaining(GoalsManager::GetPieceGoal(lucky.Piece->GetPieceType()), PieceType::NONE))
                 lucky.Piece->SetPieceType(random.Pick(gifts));
             if (const auto move = MoveChooser::Choose(Skill::PLAIN))
                 MakeMove(At(move->From.X, move->From.Y), At(move->To.X, move->To.Y));
@@ -287,6 +290,7 @@ TEST_F(SoakTest, FingersAtAnyInstantNeitherLockABoardNorLoseAMove)
         ExpectPlayersTurn();
         Settle();
         Step(60); // drills and rockets that have left the board
+        Settle();
         ExpectAgreement();
         census.ExpectAgreement();
     }
