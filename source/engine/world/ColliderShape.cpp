@@ -55,8 +55,7 @@ float EnterCircle(Vector2 from, Vector2 way, float radius)
 float ColliderShape::DistanceTo(Vector2 point) const
 {
     const Vector2 local = ToBox(*this, point - Center);
-    const Vector2 outside{std::max(std::abs(local.X) - Half.X, 0.0f),
-                          std::max(std::abs(local.Y) - Half.Y, 0.0f)};
+    const Vector2 outside{std::max(std::abs(local.X) - Half.X, 0.0f), std::max(std::abs(local.Y) - Half.Y, 0.0f)};
     return std::sqrt(outside.LengthSquared()) - Radius;
 }
 

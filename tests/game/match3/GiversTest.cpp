@@ -61,8 +61,8 @@ protected:
     }
     static int CountObstacles(ObstacleType type)
     {
-        return static_cast<int>(std::ranges::count_if(
-            GetBoard().GetAllTiles(), [type](const Ref<Tile>& tile) { return tile->HasObstacle(type); }));
+        return static_cast<int>(std::ranges::count_if(GetBoard().GetAllTiles(), [type](const Ref<Tile>& tile)
+                                                      { return tile->HasObstacle(type); }));
     }
 
     static constexpr int Side = 7;
@@ -72,7 +72,8 @@ protected:
 TEST_F(GiversTest, ABushLeavesTwoLayersOfGrassAllAroundAndTheGoalGrows)
 {
     using enum ObstacleType;
-    LoadWith({{BUSH, 3, 3}, {GRASS, 2, 2}, {MAILBOX, 4, 4}, {CRATE, 4, 3}}, {{GoalType::GRASS, 1}, {GoalType::BUSH, 1}});
+    LoadWith({{BUSH, 3, 3}, {GRASS, 2, 2}, {MAILBOX, 4, 4}, {CRATE, 4, 3}},
+             {{GoalType::GRASS, 1}, {GoalType::BUSH, 1}});
     for (int hit = 0; hit < 4; ++hit)
         MatchBeside(3, 3);
     EXPECT_EQ(At(3, 3).GetObstacleOnTop()->HitsRemaining, 1);
@@ -90,7 +91,8 @@ TEST_F(GiversTest, ABushLeavesTwoLayersOfGrassAllAroundAndTheGoalGrows)
 
 TEST_F(GiversTest, TwoMailboxesHandOutThreeLettersAndClose)
 {
-    LoadWith({{ObstacleType::MAILBOX, 1, 1}, {ObstacleType::MAILBOX, 5, 1}}, {{GoalType::MAILBOX, 3}, {GoalType::GEMS_RED, 999}});
+    LoadWith({{ObstacleType::MAILBOX, 1, 1}, {ObstacleType::MAILBOX, 5, 1}},
+             {{GoalType::MAILBOX, 3}, {GoalType::GEMS_RED, 999}});
     const Obstacle& left = *At(1, 1).GetObstacleOnTop();
     const Obstacle& right = *At(5, 1).GetObstacleOnTop();
     MatchBeside(1, 1);

@@ -183,8 +183,8 @@ float MoveChooser::ValueMatch(const Match& match, bool bringsJelly)
     Obstacles counted;
     for (const Ref<Tile>& tile : match.Tiles)
     {
-        worth += ValuePiece(*tile) + ValueObstacles(*tile, std::nullopt, counted) +
-                 (bringsJelly ? ValueJelly(*tile) : 0);
+        worth +=
+            ValuePiece(*tile) + ValueObstacles(*tile, std::nullopt, counted) + (bringsJelly ? ValueJelly(*tile) : 0);
         for (const Ref<Tile>& neighbour : Board::Instance->GetAdjacentTiles(*tile))
             if (!match.Contains(*neighbour) && std::ranges::find(beside, neighbour.Get()) == beside.end())
                 beside.push_back(neighbour);

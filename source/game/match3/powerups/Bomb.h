@@ -43,7 +43,7 @@ protected:
     bool _finishedExploding = false;
     bool _shakeDone = false;
 
-    virtual void HitAlgorithm(); // the next ring
+    virtual void HitAlgorithm();                    // the next ring
     void CheckMultiTileObstacles(const Tile& tile); // one that this hit will break is hit on no other tile
     void DestroyBomb();
     virtual void OnExploding();
