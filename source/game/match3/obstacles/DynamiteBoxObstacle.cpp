@@ -70,6 +70,12 @@ void DynamiteBoxObstacle::OnHit(int numHits, PieceType color)
         OnDynamiteMatched(color);
 }
 
+bool DynamiteBoxObstacle::MindsMatchOf(PieceType color) const
+{
+    return std::ranges::find(_breakablePartitions, color, &DynamiteBreakablePieceLibrary::ColorType) !=
+           _breakablePartitions.end();
+}
+
 int DynamiteBoxObstacle::CountSticks() const
 {
     int sticks = 0;

@@ -34,6 +34,7 @@ public:
     void SetObstacleType(ObstacleType obstacle) override;
     void OnAdjacentTileMatched(const SharedMatch& match, int numHits) override;
     bool BlocksFalling() const override { return true; }
+    bool MindsMatchOf(PieceType color) const override;
     void OnHit(int numHits) override { OnHit(numHits, PieceType::BOMB); }
     void OnMatch() override;
 
