@@ -54,6 +54,12 @@ void SoundManager::TryPlayRestart(const std::string& id, bool loop, float playDe
     Instance()->Play(id, loop, playDelay, false, 1);
 }
 
+void SoundManager::TryPlayOverlap(const std::string& id)
+{
+    if (Exists())
+        Instance()->PlayOverlap(id);
+}
+
 void SoundManager::TryPlaySingle(const std::string& id, bool loop, float playDelay)
 {
     if (!Exists())

@@ -27,6 +27,7 @@ public:
     static void TryPlay(const std::string& id, bool loop = false, float playDelay = 0, float pitch = 1);
     static void TryPlayRestart(const std::string& id, bool loop = false, float playDelay = 0);
     static void TryPlaySingle(const std::string& id, bool loop = false, float playDelay = 0); // unless it plays already
+    static void TryPlayOverlap(const std::string& id); // whether it plays over itself is the sound's own rule
 
     void Play(const std::string& id, bool loop, float playDelay, bool forcePlay, float pitch);
     void Play(const std::string& id, bool forcePlay = false); // forced: whatever the switches say

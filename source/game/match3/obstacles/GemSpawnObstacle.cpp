@@ -2,10 +2,10 @@
 
 #include "GemSpawnObstacleManager.h"
 #include "Landing.h"
-#include "OverlapSfx.h"
 
 #include "engine/core/Random.h"
 #include "game/common/animation/AnimatorStateHandler.h"
+#include "game/common/sound/SoundManager.h"
 #include "game/match3/board/Tile.h"
 #include "game/match3/goals/PieceCollectionManager.h"
 #include "game/match3/pieces/FlyingGemToTile.h"
@@ -35,7 +35,7 @@ int GemSpawnObstacle::GetSpawnsRemaining() const
 
 void GemSpawnObstacle::Spawn()
 {
-    PlayOverlapSfx(_spawnInfo.SpawnSfx);
+    SoundManager::SoundManager::TryPlayOverlap(_spawnInfo.SpawnSfx);
     Tile* destination = ChooseDestination();
     if (!destination)
         return; // it comes with a later release

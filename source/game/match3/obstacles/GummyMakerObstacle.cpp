@@ -1,10 +1,10 @@
 #include "GummyMakerObstacle.h"
 
 #include "Landing.h"
-#include "OverlapSfx.h"
 
 #include "engine/animation/Animator.h"
 #include "engine/core/Random.h"
+#include "game/common/sound/SoundManager.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/SoundDictionary.h"
 #include "game/match3/pieces/FlyingGemToTile.h"
@@ -28,8 +28,8 @@ void GummyMakerObstacle::Hit(int hitCount)
     if (_animator)
         _animator->SetInteger(ANIMATOR_PARAM, _hits);
     if (_hits < HITS_TO_BREAK)
-        return PlayOverlapSfx(SoundDictionary::GUMMY_MAKER_HIT);
-    PlayOverlapSfx(SoundDictionary::GUMMY_MAKER_MATCH);
+        return SoundManager::SoundManager::TryPlayOverlap(SoundDictionary::GUMMY_MAKER_HIT);
+    SoundManager::SoundManager::TryPlayOverlap(SoundDictionary::GUMMY_MAKER_MATCH);
     Break();
 }
 

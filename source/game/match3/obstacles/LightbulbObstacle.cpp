@@ -1,5 +1,6 @@
 #include "LightbulbObstacle.h"
 
+#include "GemSpawnObstacleManager.h"
 #include "LightbulbPiece.h"
 
 #include "engine/animation/Animator.h"
@@ -23,13 +24,6 @@ namespace
 {
 constexpr PieceType DEFAULT_COLOR_PATTERN[] = {PieceType::RED, PieceType::YELLOW, PieceType::GREEN, PieceType::BLUE,
                                                PieceType::PURPLE};
-
-// It brings purple gems to levels that deal none.
-bool IsMagicHatOnBoard()
-{
-    return std::ranges::any_of(Board::Instance->GetAllTiles(),
-                               [](const Ref<Tile>& tile) { return tile->HasObstacle(ObstacleType::MAGICHAT); });
-}
 }
 
 void LightbulbObstacle::SetObstacleType(ObstacleType obstacle)
@@ -71,7 +65,9 @@ void LightbulbObstacle::BuildColorPattern(PieceType startColor)
             continue;
         const auto dealt = static_cast<std::size_t>(std::ranges::count(gems, color, &PieceInfo::PieceType));
         _activeColorPattern.insert(_activeColorPattern.end(), dealt, color);
-        if (color == PieceType::PURPLE && dealt == 0 && (startColor == PieceType::PURPLE || IsMagicHatOnBoard()))
+        // A magic hat brings purple gems to levels that deal none.
+        if (color == PieceType::PURPLE && dealt == 0 &&
+            (startColor == PieceType::PURPLE || GemSpawnObstacleManager::IsActive(ObstacleType::MAGICHAT)))
             _activeColorPattern.push_back(color);
     }
 }
@@ -102,7 +98,7 @@ void LightbulbObstacle::ChangeColor()
     _moveMade = false;
     _isChanging = true;
     const bool hasPurple = std::ranges::count(_activeColorPattern, PieceType::PURPLE) > 0;
-    if (!hasPurple && CanGlow(PieceType::PURPLE) && IsMagicHatOnBoard())
+    if (!hasPurple && CanGlow(PieceType::PURPLE) && GemSpawnObstacleManager::IsActive(ObstacleType::MAGICHAT))
         _activeColorPattern.push_back(PieceType::PURPLE);
     const PieceType next = _activeColorPattern[GetNextIndex()];
     for (const Ref<LightbulbPiece>& bulb : _lightbulbs)

@@ -2,10 +2,10 @@
 
 #include "GemSpawnObstacleManager.h"
 #include "ObstacleSpawnedFlyingObstacle.h"
-#include "OverlapSfx.h"
 
 #include "engine/core/Random.h"
 #include "game/common/animation/AnimatorStateHandler.h"
+#include "game/common/sound/SoundManager.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/session/GameModeBase.h"
 #include "game/match3/session/Match3GameSettings.h"
@@ -32,7 +32,7 @@ int ObstacleSpawnObstacle::GetSpawnsRemaining() const
 
 void ObstacleSpawnObstacle::Spawn()
 {
-    PlayOverlapSfx(_spawnSfx);
+    SoundManager::SoundManager::TryPlayOverlap(_spawnSfx);
     std::vector<Ref<Tile>> tiles = GetValidTiles();
     if (tiles.empty())
         return; // it comes with a later release

@@ -2,8 +2,8 @@
 
 #include "CrateObstacle.h"
 #include "ObstacleFactory.h"
-#include "OverlapSfx.h"
 
+#include "game/common/sound/SoundManager.h"
 #include "game/match3/board/Tile.h"
 #include "game/match3/pieces/Piece.h"
 #include "game/match3/pieces/states/ExplodingPieceState.h"
@@ -29,7 +29,7 @@ void ObstacleSpawnedFlyingObstacle::OnReachedDestination()
     if (_onCompleteParticlesPrefab)
         Object::Create(*_onCompleteParticlesPrefab, tile->GetObject().GetPosition());
     if (!_onCompleteSfx.empty())
-        PlayOverlapSfx(_onCompleteSfx);
+        SoundManager::SoundManager::TryPlayOverlap(_onCompleteSfx);
 }
 
 void ObstacleSpawnedFlyingObstacle::Place(Tile& tile) const

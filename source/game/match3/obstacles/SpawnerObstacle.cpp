@@ -1,10 +1,10 @@
 #include "SpawnerObstacle.h"
 
 #include "GemSpawnObstacleManager.h"
-#include "OverlapSfx.h"
 
 #include "engine/animation/Animator.h"
 #include "game/common/animation/AnimatorStateHandler.h"
+#include "game/common/sound/SoundManager.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/LevelConfigFile.h"
 
@@ -55,7 +55,7 @@ void SpawnerObstacle::OnHit(int numHits)
     if (_hitCounter == HITS_FOR_SPAWN)
         _work.Begin();
     const auto indexed = std::ranges::find(_indexedHitSfx, _hitCounter, &IndexedHitSfx::HitIndex);
-    PlayOverlapSfx(indexed == _indexedHitSfx.end() ? _hitSfx : indexed->HitSfxName);
+    SoundManager::SoundManager::TryPlayOverlap(indexed == _indexedHitSfx.end() ? _hitSfx : indexed->HitSfxName);
 }
 
 void SpawnerObstacle::SetHitCounter(int hits)
@@ -74,7 +74,7 @@ void SpawnerObstacle::Update()
 {
     if (!ShouldClose())
         return;
-    PlayOverlapSfx(_closeObstacleSfx);
+    SoundManager::SoundManager::TryPlayOverlap(_closeObstacleSfx);
     _closed = true;
     _work.End();
     _animator->SetBool(ClosedParameter, true);

@@ -6,7 +6,6 @@
 #include "game/match3/board/SoundDictionary.h"
 #include "game/match3/board/Tile.h"
 #include "game/match3/obstacles/GummySpawnManager.h"
-#include "game/match3/obstacles/OverlapSfx.h"
 
 REGISTER_COMPONENT(Match3::GummyContainerPieceVariant)
 
@@ -15,7 +14,7 @@ namespace Match3
 void GummyContainerPieceVariant::OnSelected()
 {
     HitsRemaining = HITS_TO_BREAK;
-    PlayOverlapSfx(SoundDictionary::GUMMY_CONTAINER_LAND);
+    SoundManager::SoundManager::TryPlayOverlap(SoundDictionary::GUMMY_CONTAINER_LAND);
     const Vector2 size{static_cast<float>(_gummyWidth), static_cast<float>(_gummyHeight)};
     _collider->Size = size;
     _collider->Offset = size * 0.5f - Vector2{0.5f, 0.5f};

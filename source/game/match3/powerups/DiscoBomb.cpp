@@ -9,7 +9,6 @@ namespace Match3
 {
 namespace
 {
-constexpr BoardPos CardinalDirections[] = {Up, Right, Down, Left};
 }
 
 void DiscoBomb::Init(int /*radius*/)
@@ -50,21 +49,8 @@ void DiscoBomb::HitAlgorithm()
                 SpreadJellyTo(tile, JellySpawnOrigin::BOMB);
             Match(tile->BoardPos, nullptr, nullptr, false);
         }
-        Spread(*tile);
+        ReachNeighbours(*tile, _checkLaterQueue);
     }
     _checkNowQueue = std::exchange(_checkLaterQueue, {});
-}
-
-void DiscoBomb::Spread(const Tile& tile)
-{
-    for (const Match3::BoardPos way : CardinalDirections)
-    {
-        Tile* next = Board::Instance->GetTile(tile.BoardPos + way);
-        if (!next || !_visitedTiles.insert(next).second)
-            continue;
-        if (!HitTiles->contains(next))
-            CheckMultiTileObstacles(*next);
-        _checkLaterQueue.emplace_back(next);
-    }
 }
 }

@@ -1,13 +1,11 @@
 #pragma once
 
-#include "Bomb.h"
-
-#include <vector>
+#include "WaveBomb.h"
 
 namespace Match3
 {
 // Two disco balls: the board stands still, and a wave runs over all of it, one step a frame.
-class DiscoBomb : public Bomb
+class DiscoBomb : public WaveBomb
 {
 public:
     void Init(int radius) override; // reaches everything, whatever the radius
@@ -16,13 +14,11 @@ public:
 private:
     static constexpr float HALO_SCALE = 30;
 
-    TileSet _visitedTiles;
-    std::vector<Ref<Tile>> _checkNowQueue; // the front of the wave
-    std::vector<Ref<Tile>> _checkLaterQueue;
+    Queue _checkNowQueue; // the front of the wave
+    Queue _checkLaterQueue;
 
     void HitAlgorithm() override;
     void OnExploding() override;
-    void Spread(const Tile& tile);
 
     OPERATIONS(PlaySound)
 };

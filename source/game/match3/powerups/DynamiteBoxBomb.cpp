@@ -16,7 +16,6 @@ namespace
 {
 constexpr std::size_t BoxTiles = 4;
 constexpr int SmallBoard = 7; // larger ones take the wave a little longer
-constexpr BoardPos CardinalDirections[] = {Up, Right, Down, Left};
 }
 
 void DynamiteBoxBomb::Init(Vector2 centre, const std::vector<Ref<Tile>>& startTiles)
@@ -69,7 +68,7 @@ void DynamiteBoxBomb::HitAlgorithm()
     {
         HitTile(*tile);
         if (!AdvanceLines())
-            Spread(*tile);
+            ReachNeighbours(*tile, _noMoreLinesWaves ? _checkNextQueue : _checkFutureQueue);
     }
     if (_waveIsLinear)
         ++_lineOffset;
@@ -101,36 +100,15 @@ bool DynamiteBoxBomb::AdvanceLines()
 
 void DynamiteBoxBomb::QueueLines(int distance, Queue& queue)
 {
-    AddLineTileToQueue(*_bottomLeft, {-distance, 0}, queue);
-    AddLineTileToQueue(*_bottomLeft, {0, -distance}, queue);
-    AddLineTileToQueue(*_topLeft, {-distance, 0}, queue);
-    AddLineTileToQueue(*_topLeft, {0, distance}, queue);
-    AddLineTileToQueue(*_bottomRight, {distance, 0}, queue);
-    AddLineTileToQueue(*_bottomRight, {0, -distance}, queue);
-    AddLineTileToQueue(*_topRight, {distance, 0}, queue);
-    AddLineTileToQueue(*_topRight, {0, distance}, queue);
-}
-
-void DynamiteBoxBomb::AddLineTileToQueue(const Tile& corner, Match3::BoardPos offset, Queue& queue)
-{
-    Tile* tile = Board::Instance->GetTile(corner.BoardPos + offset);
-    if (!tile || !_visitedTiles.insert(tile).second)
-        return;
-    if (!HitTiles->contains(tile))
-        CheckMultiTileObstacles(*tile);
-    queue.emplace_back(tile);
-}
-
-void DynamiteBoxBomb::Spread(const Tile& tile)
-{
-    for (const Match3::BoardPos way : CardinalDirections)
-    {
-        Tile* next = Board::Instance->GetTile(tile.BoardPos + way);
-        if (!next || !_visitedTiles.insert(next).second)
-            continue;
-        if (!HitTiles->contains(next))
-            CheckMultiTileObstacles(*next);
-        (_noMoreLinesWaves ? _checkNextQueue : _checkFutureQueue).emplace_back(next);
-    }
+    const auto reach = [&](const Ref<Tile>& corner, Match3::BoardPos offset)
+    { Reach(Board::Instance->GetTile(corner->BoardPos + offset), queue); };
+    reach(_bottomLeft, {-distance, 0});
+    reach(_bottomLeft, {0, -distance});
+    reach(_topLeft, {-distance, 0});
+    reach(_topLeft, {0, distance});
+    reach(_bottomRight, {distance, 0});
+    reach(_bottomRight, {0, -distance});
+    reach(_topRight, {distance, 0});
+    reach(_topRight, {0, distance});
 }
 }

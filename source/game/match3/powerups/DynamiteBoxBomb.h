@@ -1,14 +1,12 @@
 #pragma once
 
-#include "Bomb.h"
-
-#include <vector>
+#include "WaveBomb.h"
 
 namespace Match3
 {
 // The blast of a dynamite box. Lines as wide as the box race along its rows and columns, the quarters between them fill
 // up behind, and each tile of the board is hit once.
-class DynamiteBoxBomb : public Bomb
+class DynamiteBoxBomb : public WaveBomb
 {
 public:
     static constexpr int FINISHED_EXPLODE_ANIMATOR_STATE = 0;
@@ -16,10 +14,7 @@ public:
     void Init(Vector2 centre, const std::vector<Ref<Tile>>& startTiles);
 
 private:
-    using Queue = std::vector<Ref<Tile>>;
-
     float _haloMaxScaleSize = 30;
-    TileSet _visitedTiles; // queued or hit
     Queue _checkNowQueue;  // this frame
     Queue _checkNextQueue; // the next one
     Queue _checkFutureQueue;
@@ -35,8 +30,6 @@ private:
     void HitTile(Tile& tile);
     bool AdvanceLines();
     void QueueLines(int distance, Queue& queue);
-    void AddLineTileToQueue(const Tile& corner, Match3::BoardPos offset, Queue& queue);
-    void Spread(const Tile& tile);
 
     FIELDS_OF(Bomb, _haloMaxScaleSize)
 };
