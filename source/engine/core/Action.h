@@ -322,7 +322,7 @@ private:
 template <class... Arguments>
 struct MakeType<Action<Arguments...>>
 {
-    static Type Make()
+    static constexpr Type Make()
     {
         using Calls = Action<Arguments...>;
         Type type = PlainType<Calls>(Kind::Call);

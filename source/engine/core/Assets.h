@@ -55,7 +55,7 @@ private:
 template <class T>
 struct MakeType<Asset<T>>
 {
-    static Type Make()
+    static constexpr Type Make()
     {
         Type type = PlainType<Asset<T>>(Kind::Asset);
         type.GetAssetName = [](const void* asset) { return static_cast<const Asset<T>*>(asset)->GetName(); };

@@ -53,7 +53,6 @@ struct EnumName
 struct Type
 {
     Kind What;
-    const char* Name = "";
     std::size_t Size = 0;
     void (*Copy)(void* to, const void* from) = nullptr;
     bool HoldsReferences = false;
@@ -115,10 +114,23 @@ struct FieldTable
     bool AsList = false; // written as [1, 2] instead of by name
 
     const Field* Find(std::string_view name) const;
+    void Add(std::initializer_list<Field> fields);
+    // Made once for each record, and kept.
+    static const FieldTable& Make(void (*visit)(FieldTable&));
 };
 
+// Constants, and as little code as can be: every file that registers a component gets the tables of all it refers to.
 template <class T>
-const Type& TypeOf();
+struct MakeType;
+
+template <class T>
+inline constexpr Type TypeTable = MakeType<T>::Make();
+
+template <class T>
+const Type& TypeOf()
+{
+    return TypeTable<T>;
+}
 
 template <class T>
 const FieldTable& FieldsOf();
@@ -133,21 +145,16 @@ struct FieldAccess
         if constexpr (requires { Declaring::template NameWatched<Self>(table); })
             Declaring::template NameWatched<Self>(table);
     }
-    template <class Member>
-    static void Add(FieldTable& table, const char* name, std::size_t offset, bool watched)
-    {
-        table.Fields.push_back({name, &TypeOf<std::remove_cv_t<Member>>(), offset, watched});
-    }
 };
 
 #define FIELD_ENTRY(watched, field)                                                                                    \
-    FieldAccess::Add<decltype(Self::field)>(table, #field, offsetof(Self, field), watched);
+    Field{#field, &TypeTable<std::remove_cv_t<decltype(Self::field)>>, offsetof(Self, field), watched},
 #define FIELDS(...)                                                                                                    \
     friend struct ::FieldAccess;                                                                                       \
     template <class Self>                                                                                              \
     static void NameFields([[maybe_unused]] FieldTable& table)                                                         \
     {                                                                                                                  \
-        FOR_EACH(FIELD_ENTRY, false, __VA_ARGS__)                                                                      \
+        table.Add({FOR_EACH(FIELD_ENTRY, false, __VA_ARGS__)});                                                        \
     }
 #define FIELDS_OF(base, ...)                                                                                           \
     friend struct ::FieldAccess;                                                                                       \
@@ -155,7 +162,7 @@ struct FieldAccess
     static void NameFields(FieldTable& table)                                                                          \
     {                                                                                                                  \
         FieldAccess::Visit<base, Self>(table);                                                                         \
-        FOR_EACH(FIELD_ENTRY, false, __VA_ARGS__)                                                                      \
+        table.Add({FOR_EACH(FIELD_ENTRY, false, __VA_ARGS__)});                                                        \
     }
 #define FIELDS_AS_LIST(...)                                                                                            \
     friend struct ::FieldAccess;                                                                                       \
@@ -163,14 +170,14 @@ struct FieldAccess
     static void NameFields(FieldTable& table)                                                                          \
     {                                                                                                                  \
         table.AsList = true;                                                                                           \
-        FOR_EACH(FIELD_ENTRY, false, __VA_ARGS__)                                                                      \
+        table.Add({FOR_EACH(FIELD_ENTRY, false, __VA_ARGS__)});                                                        \
     }
 #define WATCH(...)                                                                                                     \
     friend struct ::FieldAccess;                                                                                       \
     template <class Self>                                                                                              \
     static void NameWatched(FieldTable& table)                                                                         \
     {                                                                                                                  \
-        FOR_EACH(FIELD_ENTRY, true, __VA_ARGS__)                                                                       \
+        table.Add({FOR_EACH(FIELD_ENTRY, true, __VA_ARGS__)});                                                         \
     }
 
 // Stands behind the enumeration, in its namespace.

@@ -4,37 +4,6 @@
 #include <cmath>
 #include <fmt/format.h>
 
-const Field* FieldTable::Find(std::string_view name) const
-{
-    for (const Field& field : Fields)
-        if (name == field.Name)
-            return &field;
-    return nullptr;
-}
-
-void RedirectReferences(const Type& type, void* value)
-{
-    if (!type.HoldsReferences)
-        return;
-    if (type.Redirect)
-        type.Redirect(value);
-    else if (type.What == Kind::Record)
-    {
-        for (const Field& field : type.Fields().Fields)
-            RedirectReferences(*field.What, field.In(value));
-    }
-    else if (type.At)
-    {
-        if (type.Element().HoldsReferences)
-            for (std::size_t index = 0; index < type.Count(value); ++index)
-                RedirectReferences(type.Element(), type.At(value, index));
-    }
-    else if (type.Visit)
-        type.Visit(value, const_cast<Type*>(&type.Element()),
-                   [](void* element, const void*, void* item)
-                   { RedirectReferences(*static_cast<const Type*>(element), item); });
-}
-
 namespace Json
 {
 namespace

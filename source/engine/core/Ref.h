@@ -74,40 +74,65 @@ private:
 // What -> and * on an absent reference throw.
 [[noreturn]] void ThrowAbsent(const std::type_info& type);
 
+// What references of every type do alike.
+class AnyRef
+{
+public:
+    AnyRef() = default;
+    explicit AnyRef(Anchor* anchor) : _anchor(anchor)
+    {
+        if (_anchor)
+            ++_anchor->References;
+    }
+    AnyRef(const AnyRef& other) : AnyRef(other._anchor) {}
+    AnyRef(AnyRef&& other) noexcept : _anchor(std::exchange(other._anchor, nullptr)) {}
+    AnyRef& operator=(AnyRef other) noexcept
+    {
+        std::swap(_anchor, other._anchor);
+        return *this;
+    }
+    ~AnyRef()
+    {
+        if (_anchor && --_anchor->References == 0 && !_anchor->Target)
+            delete _anchor;
+        _anchor = nullptr;
+    }
+
+    // Stays what it was after the thing is gone; 0 when there never was one.
+    std::uint64_t Id() const { return _anchor ? _anchor->Id : 0; }
+    Anchor* GetAnchor() const { return _anchor; }
+    Referable* GetTarget() const { return _anchor ? _anchor->Target : nullptr; }
+
+private:
+    Anchor* _anchor = nullptr;
+};
+
 // The way to keep an object or component: it is absent once the thing is gone. T may be forward-declared.
 template <class T>
-class Ref
+class Ref : public AnyRef
 {
 public:
     Ref() = default;
     Ref(std::nullptr_t) {}
     template <class U>
-    Ref(U* target) requires std::is_convertible_v<U*, T*> : Ref(target ? AnchorOf(target) : nullptr, 0)
+    Ref(U* target) requires std::is_convertible_v<U*, T*> : AnyRef(target ? AnchorOf(target) : nullptr)
     {
     }
-    Ref(const Ref& other) : Ref(other._anchor, 0) {}
     template <class U>
     Ref(const Ref<U>& other) requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>)
-        : Ref(other.GetAnchor(), 0)
+        : AnyRef(other.GetAnchor())
     {
-    }
-    Ref(Ref&& other) noexcept : _anchor(std::exchange(other._anchor, nullptr)) {}
-    ~Ref() { Drop(); }
-
-    Ref& operator=(Ref other) noexcept
-    {
-        std::swap(_anchor, other._anchor);
-        return *this;
     }
 
     T* Get() const
     {
-        if (!_anchor || !_anchor->Target)
+        Referable* const target = GetTarget();
+        if (!target)
             return nullptr;
         if constexpr (std::is_base_of_v<Referable, T>)
-            return static_cast<T*>(_anchor->Target);
+            return static_cast<T*>(target);
         else
-            return dynamic_cast<T*>(_anchor->Target);
+            return dynamic_cast<T*>(target);
     }
     T* operator->() const { return &**this; }
     T& operator*() const
@@ -118,14 +143,10 @@ public:
         return *target;
     }
     operator T*() const { return Get(); }
-    explicit operator bool() const { return _anchor && _anchor->Target; }
+    explicit operator bool() const { return GetTarget() != nullptr; }
 
-    // Stays what it was after the thing is gone; 0 when there never was one.
-    std::uint64_t Id() const { return _anchor ? _anchor->Id : 0; }
-    Anchor* GetAnchor() const { return _anchor; }
-
-    bool operator==(const Ref& other) const { return Living() == other.Living(); }
-    bool operator==(std::nullptr_t) const { return !Living(); }
+    bool operator==(const Ref& other) const { return GetTarget() == other.GetTarget(); }
+    bool operator==(std::nullptr_t) const { return !GetTarget(); }
     template <class U>
     bool operator==(U* other) const requires std::is_convertible_v<U*, const T*>
     {
@@ -134,13 +155,6 @@ public:
     std::strong_ordering operator<=>(const Ref& other) const { return Id() <=> other.Id(); }
 
 private:
-    Anchor* _anchor = nullptr;
-
-    Ref(Anchor* anchor, int) : _anchor(anchor)
-    {
-        if (_anchor)
-            ++_anchor->References;
-    }
     template <class U>
     static Anchor* AnchorOf(U* target)
     {
@@ -148,13 +162,6 @@ private:
             return const_cast<std::remove_const_t<U>*>(target)->GetAnchor();
         else
             return dynamic_cast<Referable*>(target)->GetAnchor();
-    }
-    Referable* Living() const { return _anchor ? _anchor->Target : nullptr; }
-    void Drop()
-    {
-        if (_anchor && --_anchor->References == 0 && !_anchor->Target)
-            delete _anchor;
-        _anchor = nullptr;
     }
 };
 

@@ -7,29 +7,14 @@
 #include <limits>
 
 template <class T>
-struct MakeType;
-
-template <class T>
-const Type& TypeOf()
-{
-    static const Type type = MakeType<T>::Make();
-    return type;
-}
-
-template <class T>
 const FieldTable& FieldsOf()
 {
-    static const FieldTable table = []
-    {
-        FieldTable fields;
-        FieldAccess::Visit<T, T>(fields);
-        return fields;
-    }();
+    static const FieldTable& table = FieldTable::Make(&FieldAccess::Visit<T, T>);
     return table;
 }
 
 template <class T>
-Type PlainType(Kind kind)
+constexpr Type PlainType(Kind kind)
 {
     Type type{.What = kind, .Size = sizeof(T)};
     if constexpr (std::is_copy_assignable_v<T>)
@@ -41,7 +26,7 @@ Type PlainType(Kind kind)
 template <class T>
 struct MakeType
 {
-    static Type Make()
+    static constexpr Type Make()
     {
         if constexpr (std::is_enum_v<T> || std::is_integral_v<T>)
             return MakeInteger();
@@ -51,7 +36,7 @@ struct MakeType
             return MakeRecord();
     }
 
-    static Type MakeInteger()
+    static constexpr Type MakeInteger()
     {
         Type type = PlainType<T>(std::is_enum_v<T> ? Kind::Enumeration
                                                    : (std::is_same_v<T, bool> ? Kind::Flag : Kind::Integer));
@@ -66,18 +51,17 @@ struct MakeType
         }
         return type;
     }
-    static Type MakeReal()
+    static constexpr Type MakeReal()
     {
         Type type = PlainType<T>(Kind::Real);
         type.GetReal = [](const void* value) { return static_cast<double>(*static_cast<const T*>(value)); };
         type.SetReal = [](void* value, double number) { *static_cast<T*>(value) = static_cast<T>(number); };
         return type;
     }
-    static Type MakeRecord()
+    static constexpr Type MakeRecord()
     {
         Type type = PlainType<T>(Kind::Record);
         type.HoldsReferences = true;
-        type.Name = typeid(T).name();
         type.Fields = &FieldsOf<T>;
         return type;
     }
@@ -86,11 +70,11 @@ struct MakeType
 template <>
 struct MakeType<std::string>
 {
-    static Type Make() { return PlainType<std::string>(Kind::Text); }
+    static constexpr Type Make() { return PlainType<std::string>(Kind::Text); }
 };
 
 template <class T, class Items>
-Type ListType(Kind kind)
+constexpr Type ListType(Kind kind)
 {
     Type type = PlainType<Items>(kind);
     type.HoldsReferences = true;
@@ -103,7 +87,7 @@ struct MakeType<std::vector<T>>
 {
     using List = std::vector<T>;
     static_assert(!std::is_same_v<T, bool>, "a list of flags has no addressable items: use std::vector<int>");
-    static Type Make()
+    static constexpr Type Make()
     {
         Type type = ListType<T, List>(Kind::List);
         type.Count = [](const void* list) { return static_cast<const List*>(list)->size(); };
@@ -118,7 +102,7 @@ template <class T>
 struct MakeType<std::optional<T>>
 {
     using Maybe = std::optional<T>;
-    static Type Make()
+    static constexpr Type Make()
     {
         Type type = ListType<T, Maybe>(Kind::Optional);
         type.Count = [](const void* maybe) -> std::size_t { return static_cast<const Maybe*>(maybe)->has_value(); };
@@ -133,7 +117,7 @@ template <class K, class V>
 struct MakeType<std::map<K, V>>
 {
     using Map = std::map<K, V>;
-    static Type Make()
+    static constexpr Type Make()
     {
         Type type = ListType<V, Map>(Kind::Map);
         type.Key = &TypeOf<K>;
@@ -150,32 +134,30 @@ struct MakeType<std::map<K, V>>
     }
 };
 
+// What needs no type.
+void CopyReference(void* to, const void* from);
+void SetReferenced(void* reference, Referable* target);
+Referable* GetReferenced(const void* reference);
+void RedirectReference(void* reference);
+
 // The file that registers a component includes the headers of all that its fields refer to.
 template <class T>
 struct MakeType<Ref<T>>
 {
-    static Type Make()
+    static_assert(sizeof(Ref<T>) == sizeof(AnyRef));
+    static constexpr Type Make()
     {
-        Type type = PlainType<Ref<T>>(Kind::Reference);
+        Type type{.What = Kind::Reference, .Size = sizeof(AnyRef)};
         type.HoldsReferences = true;
-        type.Name = typeid(T).name();
-        type.GetReference = [](const void* reference) -> Referable*
-        {
-            const Anchor* anchor = static_cast<const Ref<T>*>(reference)->GetAnchor();
-            return anchor ? anchor->Target : nullptr;
-        };
+        type.Copy = &CopyReference;
+        type.GetReference = &GetReferenced;
         type.SetReference = [](void* reference, Referable* target)
         {
-            T* typed = dynamic_cast<T*>(target);
-            *static_cast<Ref<T>*>(reference) = typed;
-            return typed || !target;
+            const bool fits = !target || dynamic_cast<T*>(target);
+            SetReferenced(reference, fits ? target : nullptr);
+            return fits;
         };
-        type.Redirect = [](void* reference)
-        {
-            auto& ref = *static_cast<Ref<T>*>(reference);
-            if (ref.GetAnchor() && ref.GetAnchor()->Copy)
-                ref = static_cast<T*>(dynamic_cast<T*>(ref.GetAnchor()->Copy));
-        };
+        type.Redirect = &RedirectReference;
         return type;
     }
 };

@@ -76,7 +76,7 @@ private:
 template <class Base>
 struct MakeType<std::shared_ptr<Base>>
 {
-    static Type Make()
+    static constexpr Type Make()
     {
         Type type = PlainType<std::shared_ptr<Base>>(Kind::Subclass);
         type.GetPart = &Common::SubclassConverter<Base>::GetPart;

@@ -2,6 +2,7 @@
 
 #include "Piece.h"
 #include "engine/core/Log.h"
+#include "engine/core/JsonTree.h"
 #include "engine/testing/ContentCheck.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/LevelConfigFile.h"
@@ -33,9 +34,9 @@ void CheckGrassGoal(const std::string&, std::string_view text, Json::Problems& p
     const LevelGoal* grass = level.GetGoal(GoalType::GRASS);
     if (!grass || grass->GetColorPieceType() == PieceType::DISCO || !CanAppear(level))
         return;
-    const std::string_view before = text.substr(0, text.find("\"Goals\""));
-    problems.push_back({static_cast<int>(std::ranges::count(before, '\n')) + 1,
-                        "with potted plants, the grass goal needs the colour DISCO"});
+    Json::Problem& problem = problems.emplace_back();
+    problem.Line = Json::LineOf(text, "/Goals");
+    problem.Text = "with potted plants, the grass goal needs the colour DISCO";
 }
 [[maybe_unused]] const bool isChecked = ContentCheck::Add("levels/Match3/*", CheckGrassGoal);
 }
