@@ -29,13 +29,20 @@ std::string Device::GetId()
     std::string id = Secrets::Get(IdKey);
     if (!id.empty())
         return id;
+    id = MakeToken();
+    Secrets::Set(IdKey, id);
+    return id;
+}
+
+std::string Device::MakeToken()
+{
     std::array<unsigned char, 16> bytes{};
     if (RAND_bytes(bytes.data(), bytes.size()) != 1)
         throw std::runtime_error("The system gives no random numbers");
+    std::string token;
     for (const unsigned char byte : bytes)
-        id += fmt::format("{:02x}", byte);
-    Secrets::Set(IdKey, id);
-    return id;
+        token += fmt::format("{:02x}", byte);
+    return token;
 }
 
 bool Device::IsOnline()

@@ -8,7 +8,8 @@
 class Device
 {
 public:
-    static std::string GetId(); // random, and the same for as long as the player's folder lives
+    static std::string GetId();     // random, and the same for as long as the player's folder lives
+    static std::string MakeToken(); // random each time: 32 hexadecimal digits
 
     static bool IsOnline();
     static void SetOnline(bool online);

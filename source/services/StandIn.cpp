@@ -137,11 +137,13 @@ std::string StandIn::Load() const
     return std::move(text).str();
 }
 
-void StandIn::Save(const std::string& text) const
+bool StandIn::Save(const std::string& text) const
 {
     const std::filesystem::path path = GetFile();
-    if (!path.empty() && !Files::Replace(path, text))
+    const bool isStored = path.empty() || Files::Replace(path, text);
+    if (!isStored)
         Log::Error("The memory of the service \"{}\" can't be stored", _name);
+    return isStored;
 }
 
 void StandIn::Tell(const std::string& name, const std::vector<std::string>& words)

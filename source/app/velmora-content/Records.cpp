@@ -13,6 +13,7 @@
 #include "game/title/areas/MetaAreasScriptableObject.h"
 #include "game/title/progression/JamSessionScriptableObject.h"
 #include "game/tutorial/TutorialData.h"
+#include "services/Store.h"
 
 [[maybe_unused]] static const bool recordsAreKnown =
     ContentCheck::AddRecord<Match3::LevelConfigFile>("levels/Match3/*") &&
@@ -26,4 +27,5 @@
     ContentCheck::AddRecord<Common::TutorialKit::TutorialScriptableObject>("settings/*TutorialDescriptions.json") &&
     ContentCheck::AddRecord<Common::NarrativeKit::NarrativeScriptableObject>("settings/Narratives.json") &&
     ContentCheck::AddRecord<JamSessionScriptableObject>("settings/JamSession.json") &&
-    ContentCheck::AddRecord<Common::SoundDescriptions>("tables/sounds.json");
+    ContentCheck::AddRecord<Common::SoundDescriptions>("tables/sounds.json") &&
+    ContentCheck::AddRecord<StoreCatalogue>("tables/store.json");

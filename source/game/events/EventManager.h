@@ -20,6 +20,10 @@ public:
     // Of the first event that collects something in levels; none when there is no such event.
     virtual Asset<Picture> GetInGameCollectionEventGoalIcon(bool /*requireSprite*/) const { return {}; }
     virtual void PrepareForInGameEvents() {} // a level is about to begin
+    // What became of a purchase that belongs to an event.
+    virtual void SaveIAPResults(const std::string& /*purchaseID*/, bool /*success*/, const std::string& /*productID*/)
+    {
+    }
     virtual void SaveLastLevelEventProgress(const std::string& /*levelDifficulty*/) {}
 
     // The main menu asks for these on each visit.

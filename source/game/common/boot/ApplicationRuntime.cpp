@@ -9,6 +9,7 @@
 #include "game/common/platform/AppsFlyerHandler.h"
 #include "game/common/platform/FacebookHandler.h"
 #include "game/common/platform/FirebaseSdkHandler.h"
+#include "game/common/purchases/IAPManager.h"
 #include "game/common/scenes/LoadingManager.h"
 #include "game/loyalty/BrevantaHandler.h"
 #include "services/CoreServices.h"
@@ -74,6 +75,8 @@ Routine ApplicationRuntime::FinalInitializations()
     BootSteps::Start(BootStep::Attribution);
     AppsFlyerHandler::Initialize();
     BootSteps::Start(BootStep::Store);
+    if (Common::IAPManager::Instance)
+        Common::IAPManager::Instance->Initialize();
     UserAgeGateSystem::MarkForRefresh();
 
     SessionTime = 0;

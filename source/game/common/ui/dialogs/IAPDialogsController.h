@@ -4,7 +4,16 @@
 
 namespace Common
 {
-// Tells the player what the store is doing. There is none until something can be bought.
+class BasePopupDialogController;
+class IAPCancelledFailedDialogController;
+class IAPConnectingDialogController;
+class IAPDeferredPaymentController;
+class IAPNoInternetDialogController;
+class IAPNotAllowedDialogController;
+class IAPPurchaseCompleteDialogController;
+
+// Tells the player what the store is doing. Pages are queued and shown in order by the popup manager, ahead of all other
+// popups, in the menu and in levels.
 class IAPDialogsController : public Component
 {
 public:
@@ -21,9 +30,39 @@ public:
     };
     static inline Ref<IAPDialogsController> Instance;
 
-    virtual bool ShowDialog(IAPPageType pageType) = 0; // false on a scene that has no room for it
-    virtual bool CanDialogOverlap(IAPPageType pageType) const = 0;
-    virtual bool IsShowingReplaceableDialog() const = 0;
+    Action<std::string> UpdateStoreHUD; // with the product that was just handed out
+
+    void QueueDialog(IAPPageType pageType);
+    bool ShowDialog(IAPPageType pageType); // false on a scene that has no room for it
+    void CloseAllDialogs();
+
+    bool CanDialogOverlap(IAPPageType pageType) const { return pageType != IAPPageType::Success; }
+    bool AttemptingToShowDialog() const { return _attemptingToShowDialog; }
+    bool IsOnValidDialogTargetScene() const;
+    bool IsShowingIAPDialog() const;
+    bool IsShowingReplaceableDialog() const;
+    Action<>& OnPurchaseCompleteDialogClosed();
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    std::vector<std::string> _validDialogTargetScenes;
+    Ref<IAPConnectingDialogController> _iAPConnectingDialogController;
+    Ref<IAPNoInternetDialogController> _iAPNoInternetDialogController;
+    Ref<IAPCancelledFailedDialogController> _iAPCancelledFailedDialogController;
+    Ref<IAPNotAllowedDialogController> _iAPNotAllowedDialogController;
+    Ref<IAPDeferredPaymentController> _iAPDeferredPaymentController;
+    Ref<IAPPurchaseCompleteDialogController> _iAPPurchaseCompleteDialogController;
+    bool _attemptingToShowDialog = false;
+
+    std::vector<BasePopupDialogController*> GetDialogs() const;
+    void ReplaceDialogs(IAPPageType pageType);
+
+    FIELDS(_validDialogTargetScenes, _iAPConnectingDialogController, _iAPNoInternetDialogController,
+           _iAPCancelledFailedDialogController, _iAPNotAllowedDialogController, _iAPDeferredPaymentController,
+           _iAPPurchaseCompleteDialogController)
+    WATCH(_attemptingToShowDialog)
 };
 NAMES(IAPDialogsController::IAPPageType, Connecting, NoInternet, NotInitialized, Cancelled, Failed, NotAllowed,
       Deferred, Success)

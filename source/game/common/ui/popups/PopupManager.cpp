@@ -2,6 +2,8 @@
 
 #include "engine/core/Json.h"
 #include "engine/world/Clock.h"
+#include "game/common/purchases/IAPManager.h"
+#include "game/common/purchases/IAPPurchaseRewardAnimationManager.h"
 #include "game/common/scenes/LoadingManager.h"
 #include "game/common/time/TimeSync.h"
 #include "game/common/ui/dialogs/BasePopupDialogController.h"
@@ -23,6 +25,14 @@ bool IsAwayFromMainMenu()
 {
     const LoadingManager* scenes = LoadingManager::Instance;
     return !scenes || (!scenes->IsMainMenuSceneActive() && !scenes->IsDebugSceneActive());
+}
+
+// What was bought flies to its counters before anything else is shown.
+bool IsBuying()
+{
+    const IAPPurchaseRewardAnimationManager* rewards = IAPPurchaseRewardAnimationManager::Instance;
+    return (rewards && rewards->IsAnimatingReward()) ||
+           (IAPManager::Instance && IAPManager::Instance->HasTransactionInProgress());
 }
 
 bool IsInLevel()
@@ -141,6 +151,8 @@ void PopupManager::Update()
     if (IsScreenClaimed())
         return;
     ShowIAPPopup();
+    if (IsBuying())
+        return;
     const MainMenuInputController* menu = MainMenuInputController::Instance;
     if (_canShowPopups && menu && menu->IsMainMenuOnHomePage())
         ShowPopup();

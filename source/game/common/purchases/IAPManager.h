@@ -1,0 +1,114 @@
+#pragma once
+
+#include "engine/world/Component.h"
+#include "game/events/EventRewardParameter.h"
+#include "services/Store.h"
+
+namespace Common
+{
+// The game's way to the store: it buys, and hands out what was paid for.
+//
+//     const bool isBegun = IAPManager::Instance->PurchaseProduct("coins_pouch", onSuccess, onFailure, onDeferred);
+//
+// Goods arrive exactly once, whenever the game or the network ends: a paid order is confirmed to the store only after
+// its goods are stored together with its transaction, and the store repeats what is not confirmed.
+class IAPManager : public Component
+{
+public:
+    static inline Ref<IAPManager> Instance;
+
+    Action<> OnInitialize; // the products and their prices are known
+
+    void Initialize();
+    bool IsInitialized() const { return _isInitialized; }
+    // From the request until it succeeds or fails; a purchase that waits for somebody's consent still counts.
+    bool HasTransactionInProgress() const { return _hasTransactionInProgress; }
+
+    // False when it can't begin; then none of the three is called. One of them is, otherwise, and after a deferral
+    // another one may follow. The player is told about everything but a product that isn't there.
+    bool PurchaseProduct(const std::string& selectedProductID, Action<> onSuccess, Action<> onFailure,
+                         Action<> onDeferred);
+    const StoreProduct* GetProduct(const std::string& productID) const; // none while the store is unknown
+
+    static std::string FormatPrice(double inputPrice);
+    static std::string GetNoPriceString(); // "$-.--"
+
+    // For the reports on the next purchase.
+    void SetIAPAnalytics(const std::string& itemType, const std::string& itemName, const std::string& source,
+                         const std::string& subsource);
+    std::string GetAnalyticsItemType(const std::string& defaultType) const;
+    std::string GetAnalyticsItemName(const std::string& defaultName) const;
+    std::string GetAnalyticsSource(const std::string& defaultSource, bool autoDetectStorefrontForDefault) const;
+    std::string GetAnalyticsSubsource(const std::string& defaultSubsource) const;
+    void ClearIAPAnalytics();
+
+    // Of an event's product; false when there is nobody to take it.
+    virtual bool ProcessEventIAP(const std::string& productID, const StorePayout& payout, bool success);
+    // What only this title sells; false when it doesn't know the payout.
+    virtual bool ProcessGameSpecificPayout(const StorePayout& payout) = 0;
+
+    void ProcessCoinPurchase(const std::string& product, int amount);
+    void ProcessLivesPurchase(const std::string& product, int amount);
+    void ProcessInfiniteLivesPurchase(int minutes);
+    void ProcessPowerupPurchase(int powerupNum, int amount);
+    void ProcessPowerupsPurchase(int numPowerupsInLibrary, int amount); // the number of powerups plus one
+    void ProcessInfinitePowerupPurchase(int powerupNum, int minutes);
+    void ProcessInfinitePowerupsPurchase(int numPowerupsInLibrary, int minutes);
+    void ProcessBoosterPurchase(int boosterNum, int amount);
+    void ProcessBoostersPurchase(int numBoostersInLibrary, int amount);
+    void ProcessInfiniteBoosterPurchase(int boosterNum, int minutes);
+    void ProcessInfiniteBoostersPurchase(int numBoostersInLibrary, int minutes);
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    StoreController* _storeController = nullptr;
+    bool _isInitialized = false;
+    std::string _purchasedProductID; // whose outcome the three wait for
+    Action<> _onPurchaseSuccess;
+    Action<> _onPurchaseFailure;
+    Action<> _onPurchaseDeferred;
+    bool _hasTransactionInProgress = false;
+    std::set<std::string> _transactionsInWork;
+
+    std::string _analyticsItemType;
+    std::string _analyticsItemName;
+    std::string _analyticsSource;
+    std::string _analyticsSubsource;
+
+    Task<> InitializePurchasing();
+    void Subscribe();
+    void OnStoreConnected();
+    void OnProductsFetched(const std::vector<StoreProduct>& products);
+    void OnProductsFetchFailed(const StoreProductsFailure& failure);
+    void OnPurchasesFetched(const std::vector<StoreOrder>& orders);
+    void OnPurchasesFetchFailed(const std::string& message);
+    void OnStoreDisconnected(const StoreConnectionFailure& failure);
+
+    void OnPurchasePending(const StoreOrder& order);
+    void ReportSuccess(const StoreOrder& order);
+    void OnPurchaseConfirmed(const StoreOrder& order);
+    void OnPurchaseDeferred(const StoreOrder& order);
+    void OnPurchaseFailed(const StoreOrder& order);
+    void EndTransaction(const StoreProduct* product, Action<>& outcome);
+
+    Task<> ProcessPayouts(StoreOrder order);
+    Task<> WaitForOthers(bool needsEvents);
+    bool PayOut(const StoreOrder& order, bool needsEvents);
+    void Confirm(const StoreOrder& order);
+    void ProcessPayout(const std::string& productID, const StorePayout& payout);
+    bool ProcessGoods(const std::string& productID, const std::string& subtype, int quantity);
+    bool ProcessSingleItem(const std::string& subtype, int quantity);
+    void TellGame(const std::string& productID);
+
+    enum class Speaks
+    {
+        Plainly,
+        OfError
+    };
+    void Write(const std::string& text, Speaks how = Speaks::Plainly) const;
+
+    WATCH(_isInitialized, _hasTransactionInProgress)
+};
+}

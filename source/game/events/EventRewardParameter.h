@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/core/Fields.h"
+
+#include <string>
+
+namespace Common
+{
+// The numbers are stored in saved events.
+enum class EventRewardType
+{
+    None,
+    Coins,
+    Lives,
+    InfiniteLives,
+    Rockets,
+    InfiniteRockets,
+    Bombs,
+    InfiniteBombs,
+    DiscoBalls,
+    InfiniteDiscoBalls,
+    Hammers,
+    HorizontalSweepers,
+    VerticalSweepers,
+    Shufflers,
+    x2Multiplier,
+    GreenCash,
+    IdleSkin,
+    Custom,
+    ExtraMaxLives,
+    Currency_3
+};
+NAMES(EventRewardType, None, Coins, Lives, InfiniteLives, Rockets, InfiniteRockets, Bombs, InfiniteBombs, DiscoBalls,
+      InfiniteDiscoBalls, Hammers, HorizontalSweepers, VerticalSweepers, Shufflers, x2Multiplier, GreenCash, IdleSkin,
+      Custom, ExtraMaxLives, Currency_3)
+
+// One reward, as events and purchases list it and as dialogs and icons show it. GiveReward hands it out.
+struct EventRewardParameter
+{
+    EventRewardType EventReward = EventRewardType::Coins;
+    std::string CustomReward;
+    std::string IdleBusinessName; // these three name a skin
+    std::string IdleDecorationName;
+    std::string IdleSkinName;
+    int RewardQuantity = 1; // minutes for what is timed
+    bool ShowFromPromo = false;
+    bool IsInChest = false;
+    bool IsChasePrize = false; // the great one of a collection event
+    FIELDS(EventReward, CustomReward, IdleBusinessName, IdleDecorationName, IdleSkinName, RewardQuantity, ShowFromPromo,
+           IsInChest, IsChasePrize)
+
+    EventRewardParameter() = default;
+    EventRewardParameter(EventRewardType type, int quantity) : EventReward(type), RewardQuantity(quantity) {}
+
+    EventRewardParameter Clone() const { return *this; }
+    bool RewardTypeIsInfinite() const;
+    bool RewardIsAlwaysSingular() const { return EventReward == EventRewardType::x2Multiplier; }
+    std::string GetIdleSkinNameFormatted() const;
+};
+}

@@ -1,0 +1,9 @@
+#pragma once
+
+// What only this title sells: points of the partner's loyalty programme.
+struct ZQTIAPProductSubtypes
+{
+    static constexpr const char* PRAVIX_POINTS = "PravixPoints";
+    static constexpr const char* TIER_CREDITS = "TierCredits";
+    static constexpr const char* PRAVIX_POINTS_AND_TIER_CREDITS = "PravixPointsAndTierCredits";
+};

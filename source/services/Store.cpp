@@ -1,0 +1,326 @@
+#include "Store.h"
+
+#include "Device.h"
+#include "Settings.h"
+#include "engine/core/Assets.h"
+#include "engine/core/Json.h"
+#include "engine/core/Log.h"
+#include "engine/interface/Texts.h"
+#include "engine/world/Phases.h"
+
+#include <algorithm>
+#include <sstream>
+
+struct StoredOrder
+{
+    std::string TransactionId;
+    std::string ProductId;
+    StoreOrder::State State = StoreOrder::State::Pending;
+    FIELDS(TransactionId, ProductId, State)
+};
+
+namespace
+{
+constexpr double Patience = 120; // seconds; then silence counts as a failure
+StandIn standIn("store");
+
+// All orders that were ever paid, and those that wait for somebody's consent.
+struct Memory
+{
+    std::vector<StoredOrder> Orders;
+    FIELDS(Orders)
+};
+std::optional<Memory> memory; // none before anyone looked
+
+Memory& GetMemory()
+{
+    if (memory)
+        return *memory;
+    memory.emplace();
+    const std::string text = standIn.Load();
+    if (!text.empty() && !Json::Read(text, *memory))
+        Log::Error("The store's orders can't be read");
+    return *memory;
+}
+
+bool SaveMemory()
+{
+    return standIn.Save(Json::Write(GetMemory(), Json::Form::Indented, true));
+}
+
+StoredOrder* FindOrder(const std::string& transactionId)
+{
+    auto& orders = GetMemory().Orders;
+    const auto found = std::ranges::find(orders, transactionId, &StoredOrder::TransactionId);
+    return found == orders.end() ? nullptr : &*found;
+}
+
+bool IsOwned(const std::string& productId)
+{
+    return std::ranges::any_of(GetMemory().Orders, [&](const StoredOrder& order)
+                               { return order.ProductId == productId && order.State != StoreOrder::State::Failed; });
+}
+
+std::vector<std::string> SplitWords(const std::string& text)
+{
+    std::istringstream stream(text);
+    return {std::istream_iterator<std::string>(stream), {}};
+}
+
+void BehaveAsSet()
+{
+    std::istringstream behaviour(Settings::Get("store", "Behaviour"));
+    for (std::string words; std::getline(behaviour, words, ';');)
+        try
+        {
+            StandIn::Tell("store", SplitWords(words));
+        }
+        catch (const std::invalid_argument& mistake)
+        {
+            Log::Error("The setting of the store's behaviour is not understood: {}", mistake.what());
+        }
+}
+
+bool IsTold(const std::string& key, const std::string& value)
+{
+    return standIn.GetAnswer(key) == value;
+}
+}
+
+struct StoreStep
+{
+    static void Run() { StoreController::Get().Step(); }
+    static void Reset()
+    {
+        StoreController::Get() = {};
+        memory.reset();
+    }
+};
+
+namespace
+{
+[[maybe_unused]] const bool steps = Phases::Add(Phase::Services, &StoreStep::Run);
+[[maybe_unused]] const bool resets = Phases::AddReset(&StoreStep::Reset);
+}
+
+StoreController& StoreController::Get()
+{
+    static StoreController store;
+    return store;
+}
+
+std::string StoreController::GetName()
+{
+    return "TestStore";
+}
+
+bool StoreController::IsReachable()
+{
+    return Device::IsOnline() && !IsTold("network", "off");
+}
+
+const StoreProduct* StoreController::GetProductById(const std::string& id) const
+{
+    const auto found = _products.find(id);
+    return found == _products.end() ? nullptr : &found->second;
+}
+
+Task<> StoreController::Connect()
+{
+    if (_isConnected || _isConnecting)
+        co_return;
+    _isConnecting = true;
+    BehaveAsSet();
+    for (double delay = _reconnection.FirstDelay;;
+         delay = std::min(delay * _reconnection.Factor, _reconnection.LongestDelay))
+    {
+        const Verdict verdict = co_await standIn.Ask();
+        if (verdict && IsReachable())
+            break;
+        const RealSeconds pause{delay};
+        co_await pause;
+    }
+    _isConnecting = false;
+    _isConnected = true;
+    _reported.clear();
+    OnStoreConnected();
+}
+
+void StoreController::FetchProducts(std::vector<StoreProductDefinition> definitions)
+{
+    FetchProductsAsync(std::move(definitions));
+}
+
+Task<> StoreController::FetchProductsAsync(std::vector<StoreProductDefinition> definitions)
+{
+    const Verdict verdict = co_await standIn.Ask();
+    if (!verdict)
+    {
+        OnProductsFetchFailed({definitions, "the store did not answer"});
+        co_return;
+    }
+    const StoreCatalogue catalogue = StoreCatalogue::Load();
+    std::vector<StoreProduct> products;
+    for (const StoreProductDefinition& definition : definitions)
+    {
+        const auto entry = std::ranges::find(catalogue.Products, definition.Id, &StoreCatalogueEntry::Id);
+        if (entry == catalogue.Products.end())
+            continue;
+        const StoreProductMetadata metadata{entry->Title, entry->Description,
+                                            Texts::Price(entry->Price, entry->Currency), entry->Price, entry->Currency};
+        products.push_back({definition, metadata, true});
+        _products[definition.Id] = products.back();
+    }
+    OnProductsFetched(products);
+}
+
+void StoreController::FetchPurchases()
+{
+    FetchPurchasesAsync();
+}
+
+Task<> StoreController::FetchPurchasesAsync()
+{
+    const Verdict verdict = co_await standIn.Ask();
+    if (!verdict)
+    {
+        OnPurchasesFetchFailed("the store did not answer");
+        co_return;
+    }
+    std::vector<StoreOrder> orders;
+    for (const StoredOrder& order : GetMemory().Orders)
+        orders.push_back(MakeOrder(order));
+    OnPurchasesFetched(orders);
+    _arePurchasesFetched = true;
+}
+
+StoreOrder StoreController::MakeOrder(const StoredOrder& stored) const
+{
+    StoreOrder order{stored.State, {}, stored.TransactionId};
+    if (const StoreProduct* product = GetProductById(stored.ProductId))
+        order.Cart.push_back(*product);
+    return order;
+}
+
+// Buying.
+
+void StoreController::PurchaseProduct(const StoreProduct& product)
+{
+    Pay(product);
+}
+
+Task<> StoreController::Pay(StoreProduct product)
+{
+    if (_asker && IsTold("question", "on"))
+    {
+        const Task<bool> question =
+            _asker(fmt::format("Buy for {}? This is a test store", product.Metadata.LocalizedPriceString));
+        const bool agrees = co_await question;
+        if (!agrees)
+        {
+            Fail(product, StoreFailureReason::Cancelled, "the player said no");
+            co_return;
+        }
+    }
+    const Verdict verdict = co_await standIn.Ask(Patience);
+    if (verdict.How == Verdict::Kind::Refused)
+        Fail(product, static_cast<StoreFailureReason>(verdict.Code), "the store refused");
+    else if (!IsReachable())
+        Fail(product, StoreFailureReason::Offline, "the connection was lost");
+    else if (!verdict)
+        Fail(product, StoreFailureReason::Unknown, "the store did not answer");
+    else if (product.Definition.IsOneTime && IsOwned(product.Definition.Id))
+        Fail(product, StoreFailureReason::AlreadyOwned, "it can be bought once");
+    else
+        TakeOrder(product);
+}
+
+void StoreController::TakeOrder(const StoreProduct& product)
+{
+    const bool isDeferred = IsTold("payment", "defer");
+    const StoredOrder order{Device::MakeToken(), product.Definition.Id,
+                            isDeferred ? StoreOrder::State::Deferred : StoreOrder::State::Pending};
+    GetMemory().Orders.push_back(order);
+    if (!SaveMemory())
+    {
+        GetMemory().Orders.pop_back();
+        Fail(product, StoreFailureReason::Unknown, "the order can't be kept");
+    }
+    else if (isDeferred)
+        OnPurchaseDeferred(MakeOrder(order));
+}
+
+void StoreController::Fail(const StoreProduct& product, StoreFailureReason reason, const std::string& details)
+{
+    OnPurchaseFailed({StoreOrder::State::Failed, {product}, "", reason, details});
+}
+
+void StoreController::ConfirmPurchase(const StoreOrder& order)
+{
+    ConfirmPurchaseAsync(order);
+}
+
+Task<> StoreController::ConfirmPurchaseAsync(StoreOrder order)
+{
+    const Verdict verdict = co_await standIn.Ask();
+    StoredOrder* stored = FindOrder(order.TransactionId);
+    if (!verdict || !IsReachable() || !stored)
+        co_return; // it is reported again after the next connection
+    stored->State = order.Is = StoreOrder::State::Confirmed;
+    SaveMemory();
+    OnPurchaseConfirmed(order);
+}
+
+// Each frame.
+
+void StoreController::Step()
+{
+    if (_isConnected && !IsReachable())
+    {
+        _isConnected = false;
+        OnStoreDisconnected({"the network is gone", true});
+    }
+    if (_isConnected && _arePurchasesFetched)
+        ReportOrders();
+}
+
+void StoreController::ReportOrders()
+{
+    const bool isApproved = IsTold("approval", "yes");
+    std::vector<StoreOrder> news;
+    bool isChanged = false;
+    for (StoredOrder& order : GetMemory().Orders)
+    {
+        if (order.State == StoreOrder::State::Deferred && (isApproved || IsTold("approval", "no")))
+        {
+            order.State = isApproved ? StoreOrder::State::Pending : StoreOrder::State::Failed;
+            isChanged = true;
+            if (!isApproved)
+                news.push_back(MakeOrder(order));
+        }
+        if (order.State == StoreOrder::State::Pending && _reported.insert(order.TransactionId).second)
+            news.push_back(MakeOrder(order));
+    }
+    if (isChanged)
+        SaveMemory();
+    for (const StoreOrder& order : news)
+        (order.Is == StoreOrder::State::Pending ? OnPurchasePending : OnPurchaseFailed)(order);
+}
+
+// The catalogue.
+
+StoreCatalogue StoreCatalogue::Load()
+{
+    StoreCatalogue catalogue;
+    if (!Json::Read(Assets::ReadText("tables/store.json").value_or(""), catalogue))
+        Log::Error("The store's catalogue can't be read");
+    return catalogue;
+}
+
+std::vector<StoreProductDefinition> StoreCatalogue::GetDefinitions() const
+{
+    std::vector<StoreProductDefinition> definitions;
+    for (const StoreCatalogueEntry& entry : Products)
+        definitions.push_back({entry.Id, entry.IsOneTime, entry.Payouts});
+    return definitions;
+}
