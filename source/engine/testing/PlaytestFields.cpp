@@ -16,13 +16,15 @@ struct Place
     void* Value;
 };
 
+// A short name means whichever mode's component lives: each has its own EndGameManager.
 std::vector<Component*> FindAll(std::string_view typeName)
 {
-    const ComponentType* type = ComponentType::Find(typeName);
-    if (!type)
-        throw Failure(fmt::format("there is no component \"{}\", or several of that short name", typeName));
+    const auto isMeant = [&](const ComponentType* type)
+    { return type->Name == typeName || type->ShortName == typeName; };
+    if (std::ranges::none_of(ComponentType::All(), isMeant))
+        throw Failure(fmt::format("there is no component \"{}\"", typeName));
     std::vector<Component*> all = World::All<Component>();
-    std::erase_if(all, [&](const Component* one) { return &one->GetType() != type || one->IsDestroyed(); });
+    std::erase_if(all, [&](const Component* one) { return !isMeant(&one->GetType()) || one->IsDestroyed(); });
     return all;
 }
 

@@ -44,6 +44,7 @@ public:
     // Ends the level now: as won, or as its own state decides.
     virtual void EndGame(bool forceWin) = 0;
     virtual void AddMovesRemaining(int moves) = 0;
+    virtual int GetMovesRemaining() { return 0; } // or shots, balls, cards: what ends the level when it runs out
     virtual void ReloadGame() = 0;
 
     ManagedStateData& GetManagedState() { return _CurrentManagedState; }

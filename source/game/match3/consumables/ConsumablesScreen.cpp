@@ -3,7 +3,6 @@
 #include "ShuffleConsumable.h"
 
 #include "engine/core/Log.h"
-#include "engine/drawing/Camera.h"
 #include "game/common/items/PowerupManager.h"
 #include "game/common/progression/GameModeSettings.h"
 #include "game/common/ui/level/InGameSettingsMenuController.h"
@@ -36,8 +35,7 @@ void DisablePowerups()
 void ConsumablesScreen::OnCreated()
 {
     Instance = this;
-    for (const Ref<Camera>& camera : _camerasToPushBack)
-        _originalDepths.push_back(camera->Depth);
+    _depths.Remember(_camerasToPushBack);
 }
 
 void ConsumablesScreen::Show(const Consumable& consumable)
@@ -67,8 +65,7 @@ void ConsumablesScreen::Show(const Consumable& consumable)
     if (shuffle) // it belongs to the template, which stays
         _confirmation = _consumableButton->OnClick.Add(this, [shuffle] { shuffle->OnClick(); });
     else
-        for (std::size_t index = 0; index < _camerasToPushBack.size(); ++index)
-            _camerasToPushBack[index]->Depth = _cameraDepthBelowTiles - static_cast<int>(index);
+        _depths.PushBack(_cameraDepthBelowTiles);
     if (!awaitedButton.empty())
         ShowAboveTutorial(awaitedButton);
 }
@@ -86,8 +83,7 @@ void ConsumablesScreen::ShowAboveTutorial(const std::string& awaitedButton)
 
 void ConsumablesScreen::Hide()
 {
-    for (std::size_t index = 0; index < _camerasToPushBack.size(); ++index)
-        _camerasToPushBack[index]->Depth = _originalDepths[index];
+    _depths.Restore();
     HideButKeepDepth();
 }
 

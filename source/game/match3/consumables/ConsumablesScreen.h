@@ -3,8 +3,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Text.h"
-
-class Camera;
+#include "game/common/utilities/CameraDepths.h"
 
 namespace Match3
 {
@@ -32,7 +31,7 @@ private:
     std::vector<Ref<Camera>> _camerasToPushBack;
     int _cameraDepthBelowTiles = -1;
     Ref<Object> _topPanelObject;
-    std::vector<int> _originalDepths;
+    Common::CameraDepths _depths;
     Ref<Object> _tutorialTopPanel; // its copy above a tutorial
 
     void ShowAboveTutorial(const std::string& awaitedButton);

@@ -1,16 +1,15 @@
 #pragma once
 
-#include "game/common/states/StateMachine.h"
+#include "game/common/ending/LevelEndState.h"
 
 namespace Match3
 {
 class EndGameManager;
 
 // One step between the last move and the way out of the level.
-class EndGameState : public Common::State
+class EndGameState : public Common::LevelEndState
 {
 public:
-    void OnExit() override {}
     void OnStateUpdate() override; // passes on taps
     virtual void OnMouseClick() {}
 
@@ -22,7 +21,6 @@ protected:
     static bool WasTapped();
     // The time between two of so many, when all of them may take no longer than the whole.
     static float GetPace(float usual, float whole, int count);
-    static void PlayLevelMusic();
 
     FIELDS()
 };

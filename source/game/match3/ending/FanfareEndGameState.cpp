@@ -3,7 +3,6 @@
 #include "EndGameManager.h"
 #include "ShowRewardEndGameState.h"
 
-#include "game/common/sound/SoundManager.h"
 #include "game/common/ui/level/EndGameAnimation.h"
 
 REGISTER_COMPONENT(Match3::FanfareEndGameState)
@@ -12,12 +11,8 @@ namespace Match3
 {
 void FanfareEndGameState::OnEnter()
 {
-    if (SoundManager::SoundManager::Exists())
-        SoundManager::SoundManager::Instance()->Stop(SoundManager::SoundType::Music);
-    _endGameAnimations = Object::Create(*_endGameAnimationsPrefab).Get<Common::EndGameAnimation>();
-    Action<> done;
-    done.Add(this, &FanfareEndGameState::OnFanfareDone);
-    _endGameAnimations->ShowWin(done);
+    _endGameAnimations = CreateBanner(_endGameAnimationsPrefab);
+    _endGameAnimations->ShowWin(To(this, &FanfareEndGameState::OnFanfareDone));
 }
 
 void FanfareEndGameState::OnStateUpdate()

@@ -1,12 +1,6 @@
 #pragma once
 
 #include "EndGameState.h"
-#include "engine/world/Template.h"
-
-namespace Common
-{
-class EndGameAnimation;
-}
 
 namespace Match3
 {

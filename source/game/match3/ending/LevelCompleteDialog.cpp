@@ -42,7 +42,7 @@ void LevelCompleteDialog::OpenDialog(const std::string& gameMode)
 void LevelCompleteDialog::ShowLevel(const std::string& gameMode)
 {
     Common::ProgressionHandler& player = *Common::ProgressionHandler::Instance();
-    if (player.IsInRandomMode(GameModeBase::Instance->GetGameName()))
+    if (player.IsInRandomMode(gameMode))
         _levelText->SetContent(_randomModeName);
     else
         _levelText->SetContent(_levelPrefix + " " + std::to_string(player.GetLevelsCompleted(gameMode)));

@@ -2,7 +2,6 @@
 
 #include "ShowContinueDialogEndGameState.h"
 
-#include "game/common/sound/SoundManager.h"
 #include "game/common/ui/level/EndGameAnimation.h"
 
 REGISTER_COMPONENT(Match3::OutOfMovesEndGameState)
@@ -11,12 +10,8 @@ namespace Match3
 {
 void OutOfMovesEndGameState::OnEnter()
 {
-    if (SoundManager::SoundManager::Exists())
-        SoundManager::SoundManager::Instance()->Stop(SoundManager::SoundType::Music);
-    Action<> done;
-    done.Add(this, &OutOfMovesEndGameState::OnMoMoreMovesDone);
-    _banner = Object::Create(*_endGameAniamtions).Get<Common::EndGameAnimation>();
-    _banner->ShowLoss(done);
+    _banner = CreateBanner(_endGameAniamtions);
+    _banner->ShowLoss(To(this, &OutOfMovesEndGameState::OnMoMoreMovesDone));
 }
 
 void OutOfMovesEndGameState::OnMouseClick()

@@ -22,20 +22,6 @@ REGISTER_COMPONENT(Match3::ShowContinueDialogEndGameState)
 
 namespace Match3
 {
-namespace
-{
-constexpr int UsualPrice = 900;
-const std::string PriceSource = "level_continue";
-
-template <class Owner>
-Action<> To(Owner* owner, void (Owner::*operation)())
-{
-    Action<> action;
-    action.Add(owner, operation);
-    return action;
-}
-}
-
 void ShowContinueDialogEndGameState::OnEnter()
 {
     GameModeBase::Instance->SendLevelContinueDialogShownAnalytics();
@@ -44,69 +30,32 @@ void ShowContinueDialogEndGameState::OnEnter()
 
     _isFreeContinueFromOffer =
         Common::ProgressionHandler::Exists() && GetFreeOffersTaken() < Match3RemoteConfig::GetNumFreeCoinOffers();
-    if (!_dialog)
-        CreateDialog();
-    else
+    if (_dialog)
         OpenDialog();
+    else
+    {
+        GetInParents<EndGameManager>()->ShowDarkenScreen();
+        CreateDialog(ChoosePrice(), _dialogSFX);
+    }
     if (auto* shop = _stateMachine->GetState<ShowShopEndGameState>())
         shop->CurrentContinueCost = _continueCost;
     if (_isFreeContinueFromOffer)
         ShowFreeOffer();
 }
 
-void ShowContinueDialogEndGameState::CreateDialog()
-{
-    _endGameManager->ShowDarkenScreen();
-    _dialog = Object::Create(*_dialogPrefab).Get<Common::ContinueDialog>();
-    OpenDialog();
-    ChoosePrice();
-    _dialog->SetContinueCost(_continueCost);
-    SoundManager::SoundManager::TryPlay(_dialogSFX);
-}
-
-void ShowContinueDialogEndGameState::OpenDialog()
-{
-    using Self = ShowContinueDialogEndGameState;
-    _dialog->OpenDialog(To(this, &Self::OnContinue), To(this, &Self::OnEndGame), To(this, &Self::GoToShop),
-                        To(this, &Self::DoContinue));
-}
-
-void ShowContinueDialogEndGameState::ChoosePrice()
+int ShowContinueDialogEndGameState::ChoosePrice()
 {
     _continueData.reset();
-    _continueCost = UsualPrice;
     if (_continueDatas.empty())
-        return;
+        return USUAL_PRICE;
     const auto continues = static_cast<std::size_t>(GameModeBase::Instance->RetryCount);
     _continueData = _continueDatas[std::min(continues, _continueDatas.size() - 1)];
-    _continueCost = _continueData->Cost;
-}
-
-void ShowContinueDialogEndGameState::OnContinue()
-{
-    auto* player = Common::ProgressionHandler::Instance();
-    if (!_isFreeContinueFromOffer)
-    {
-        if (player->GetNumCoins() < _continueCost)
-            return GoToShop();
-        player->SpendCoins(PriceSource, _continueCost);
-    }
-    DoContinue();
-}
-
-void ShowContinueDialogEndGameState::GoToShop()
-{
-    _dialog->CloseDialog();
-    auto* shop = _stateMachine->GetState<ShowShopEndGameState>();
-    shop->PreviousState = this;
-    shop->AddMovesCallback = To(this, &ShowContinueDialogEndGameState::DoContinue);
-    _stateMachine->SetState(shop);
+    return _continueData->Cost;
 }
 
 void ShowContinueDialogEndGameState::DoContinue()
 {
-    if (auto* shop = dynamic_cast<ShowShopEndGameState*>(_stateMachine->CurrentState.Get()))
-        shop->CloseShop();
+    CloseAll();
     SoundManager::SoundManager::TryPlay(_continueSFX);
     PlayLevelMusic();
 
@@ -121,10 +70,8 @@ void ShowContinueDialogEndGameState::DoContinue()
         Common::ProgressionHandler::SetInt(StatDescriptions::FREE_COINS_FOR_EXTRA_MOVES_VIEW_COUNT,
                                            GetFreeOffersTaken() + 1);
     RedeemFreeContinue = false;
-    if (_dialog)
-        _dialog->DestroyDialog(false);
     mode.SendLevelContinuedAnalytics();
-    _endGameManager->Hide();
+    GetInParents<EndGameManager>()->Hide();
 }
 
 void ShowContinueDialogEndGameState::AddBoosters() const

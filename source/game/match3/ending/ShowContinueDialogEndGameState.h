@@ -1,52 +1,37 @@
 #pragma once
 
 #include "ContinueData.h"
-#include "EndGameState.h"
 
-#include "engine/world/Template.h"
-
-namespace Common
-{
-class ContinueDialog;
-}
+#include "game/common/ending/LevelContinueState.h"
 
 namespace Match3
 {
 // Offers more moves, at a price that rises with every continue of the attempt, and sometimes for free.
-class ShowContinueDialogEndGameState : public EndGameState
+class ShowContinueDialogEndGameState : public Common::LevelContinueState
 {
 public:
-    static constexpr int MOVES_TO_RESTORE = 5;
-
     bool RedeemFreeContinue = false; // goes on at once when it is entered
 
     void OnEnter() override;
-    void OnStateUpdate() override {}
-    void OnContinue();
-    void OnEndGame(); // the player declines
-    void GoToShop();
-    void DoContinue();
+    void OnEndGame() override;
+    void DoContinue() override;
 
 private:
-    Asset<Template> _dialogPrefab;
     std::string _dialogSFX = "show_continue_dialog";
     std::string _continueSFX = "level_continue";
     std::vector<ContinueData> _continueDatas;
     std::optional<ContinueData> _continueData;
-    int _continueCost = 0;
-    Ref<Common::ContinueDialog> _dialog;
     bool _isFreeContinueFromOffer = false;
 
     static int GetFreeOffersTaken();
-    void CreateDialog();
-    void ChoosePrice();
-    void OpenDialog();
+    bool IsFree() const override { return _isFreeContinueFromOffer; }
+    int ChoosePrice();
     void ShowFreeOffer();
     void OnFreeCoinsForExtraMovesBegin();
     void OnFreeCoinsForExtraMovesComplete();
     void AddBoosters() const;
 
-    FIELDS(_dialogPrefab, _dialogSFX, _continueSFX, _continueDatas)
-    WATCH(_continueCost, _isFreeContinueFromOffer)
+    FIELDS_OF(LevelContinueState, _dialogSFX, _continueSFX, _continueDatas)
+    WATCH(_isFreeContinueFromOffer)
 };
 }

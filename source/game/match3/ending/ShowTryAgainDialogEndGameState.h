@@ -1,35 +1,19 @@
 #pragma once
 
-#include "EndGameState.h"
-#include "engine/world/Template.h"
-
-namespace Common
-{
-class BoosterToggle;
-}
+#include "game/common/ending/LevelRetryState.h"
 
 namespace Match3
 {
-class TryAgainDialog;
-
-// The level is lost: once more, for a life, or away.
-class ShowTryAgainDialogEndGameState : public EndGameState
+class ShowTryAgainDialogEndGameState : public Common::LevelRetryState
 {
 public:
     void OnEnter() override;
-    void OnStateUpdate() override {}
-    void OnTryAgain();
-    void OnEndGame();
+    void OnEndGame() override;
 
 private:
-    Asset<Template> _dialogPrefab;
-    std::string _sfx;
-    Ref<TryAgainDialog> _dialog;
-    std::vector<Ref<Common::BoosterToggle>> _boosterToggles;
+    void ShowResult(const Action<>& tryAgain, const Action<>& cancel) override;
+    void Reload() override;
 
-    void CreateDialog();
-    void UseChosenBoosters() const;
-
-    FIELDS(_dialogPrefab, _sfx)
+    FIELDS_OF(LevelRetryState)
 };
 }

@@ -27,7 +27,7 @@ public:
     int RetryCount = 0;    // continues bought in this attempt
     bool IsLoaded = false; // false while a retry rebuilds the board
 
-    virtual int GetMovesRemaining() = 0;
+    int GetMovesRemaining() override = 0;
     virtual bool HasGoalRemaining(GoalType goalType, PieceType pieceType) = 0;
     virtual std::optional<std::vector<LevelGoal>> GetRemainingGoals() = 0; // none when a level has no end
     virtual std::vector<LevelGoalWithStatus> GetGoalsWithStatus() = 0;

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/interface/Button.h"
+#include "engine/interface/CanvasGroup.h"
+#include "engine/interface/Text.h"
+#include "engine/world/Template.h"
+#include "game/common/items/BoosterShopPopup.h"
+#include "game/common/progression/BoosterAndPowerupSettings.h"
+
+namespace Common
+{
+class BoosterToggle;
+
+// A lost level, and boosters for the next try. Each mode shows in its own dialog what was reached.
+class RetryDialog : public Component
+{
+public:
+    void SetUp(const std::string& gameMode); // before it is shown
+    std::vector<Ref<BoosterToggle>> CreateBoosterToggles(int numBoosters, const ItemInfos& infos);
+    void Show(const Action<>& tryAgainCallback, const Action<>& cancelCallback);
+    virtual void Show();
+    void Hide() { GetObject().SetActive(false); }
+
+    virtual void OnTryAgain() { _tryAgainCallback(); }
+    virtual void OnCancel() { _cancelCallback(); }
+
+protected:
+    Ref<Object> _goalsParent;
+    Ref<CanvasGroup> _mainPanelCanvasGroup; // fades behind the shop for boosters
+
+private:
+    Ref<Button> _tryAgainButton;
+    Ref<Button> _cancelButton;
+    Ref<Text> _levelText;
+    std::string _levelPrefix;
+    Asset<Template> _boosterTogglePrefab;
+    Ref<Object> _boosterToggleParent;
+    Ref<BoosterShopPopup> _boosterShopPopup;
+    Action<> _tryAgainCallback;
+    Action<> _cancelCallback;
+    int _currLevel = 0;
+
+protected:
+    FIELDS(_tryAgainButton, _cancelButton, _levelText, _levelPrefix, _goalsParent, _boosterTogglePrefab,
+           _boosterToggleParent, _mainPanelCanvasGroup, _boosterShopPopup)
+    WATCH(_currLevel)
+};
+}

@@ -1,0 +1,92 @@
+#include "EndGameManager.h"
+
+#include "AwardCoinsEndGameState.h"
+#include "FanfareEndGameState.h"
+#include "OutOfMovesEndGameState.h"
+#include "ShowLevelCompleteDialogEndGameState.h"
+#include "ShowRetryDialogEndGameState.h"
+
+#include "game/common/progression/InGameStats.h"
+#include "game/common/progression/ProgressionHandler.h"
+#include "game/common/progression/StatDescriptions.h"
+#include "game/common/ui/Parts.h"
+#include "game/levelkit/coins/AwardCoins.h"
+
+REGISTER_COMPONENT(EndGameManager)
+
+void EndGameManager::OnCreated()
+{
+    Instance = this;
+    HideDarkenScreen();
+}
+
+void EndGameManager::Init(int movesRemaining, const GoalImages& goalImages, CoreKit::GameModeInterface* gameMode,
+                          const std::vector<GoalDescription>& goals)
+{
+    if (AwardCoins::Instance)
+        AwardCoins::Instance->MovesRemaining = std::max(movesRemaining, 0);
+    if (auto* retry = _stateMachine->GetState<ShowRetryDialogEndGameState>())
+        retry->GoalDescriptions = goals;
+    if (auto* award = _stateMachine->GetState<AwardCoinsEndGameState>())
+    {
+        award->GoalImages = goalImages;
+        award->GameMode = gameMode;
+    }
+}
+
+void EndGameManager::Run(bool levelWon, const Action<>& callback)
+{
+    _callback = callback;
+    LevelWon = levelWon;
+    if (!levelWon)
+        return _stateMachine->SetState<OutOfMovesEndGameState>();
+    PayForMoves();
+    _stateMachine->SetState<FanfareEndGameState>();
+}
+
+// At once, so that nobody loses them who leaves or is cut off in mid-celebration. The coins that fly add to the level's
+// tally, which the menu counts up afterwards.
+void EndGameManager::PayForMoves()
+{
+    if (!AwardCoins::Instance || std::exchange(_hasPaid, true) || !Common::ProgressionHandler::Exists())
+        return;
+    Common::ProgressionHandler::Instance()->AddCoins("level",
+                                                     AwardCoins::Instance->MovesRemaining * AwardCoins::COINS_PER_MOVE);
+}
+
+void EndGameManager::SkipFanfare()
+{
+    const Common::State* state = _stateMachine->CurrentState;
+    if (!dynamic_cast<const FanfareEndGameState*>(state) && !dynamic_cast<const AwardCoinsEndGameState*>(state))
+        return;
+    AwardCoinsImmediate();
+    _stateMachine->SetState<ShowLevelCompleteDialogEndGameState>();
+}
+
+void EndGameManager::AwardCoinsImmediate()
+{
+    if (!AwardCoins::Instance)
+        return;
+    AwardCoins::Instance->Stop();
+    const int moves = std::exchange(AwardCoins::Instance->MovesRemaining, 0);
+    if (Common::InGameStats::Instance)
+        Common::InGameStats::Instance->StatsCache.Increment(Common::StatDescriptions::NUM_COINS,
+                                                            moves * AwardCoins::COINS_PER_MOVE);
+}
+
+// A player who quits during the celebration finds the whole award in the menu's count, too.
+void EndGameManager::OnDestroyed()
+{
+    if (_hasPaid)
+        AwardCoinsImmediate();
+}
+
+void EndGameManager::ShowDarkenScreen()
+{
+    Common::Show(_darkOverlay, true);
+}
+
+void EndGameManager::HideDarkenScreen()
+{
+    Common::Show(_darkOverlay, false);
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "game/common/modes/GameModeInterface.h"
+#include "game/common/states/StateMachine.h"
+#include "game/levelkit/goals/LevelGoals.h"
+
+// Ends a level of the modes that have no end of their own: celebrates a win, pays for the moves that are left and leads
+// to the menu; or offers to go on, to try again, or to leave.
+//
+// When a level is decided, and only then, its mode writes the result into the level's tally and calls, in one frame:
+//
+//     auto* ending = Object::Create(*prefab).Get<EndGameManager>();
+//     ending->Init(movesLeft, images, this, goals);
+//     ending->Run(won, callback);
+//     ProgressionHandler::Instance()->HandleProgression();
+//
+// From then on the flow calls the mode: AddMovesRemaining(5) lets play go on, and the manager is gone; ReloadGame begins
+// anew, RequestQuitToMenu leaves. While IsRunning, nothing that closes may resume play or end the level again.
+class EndGameManager : public Component
+{
+public:
+    static inline Ref<EndGameManager> Instance;
+
+    bool LevelWon = false;
+
+    void Init(int movesRemaining, const GoalImages& goalImages, CoreKit::GameModeInterface* gameMode,
+              const std::vector<GoalDescription>& goals);
+    void Run(bool levelWon, const Action<>& callback);
+    static bool IsRunning() { return Instance && !Instance->GetObject().IsDestroyed(); }
+
+    void SkipFanfare(); // for a press during the celebration; ignored at any other time
+    void AwardCoinsImmediate();
+    void ShowDarkenScreen();
+    void HideDarkenScreen();
+    void OnComplete() { _callback(); }
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    Ref<Common::StateMachine> _stateMachine;
+    Ref<Object> _darkOverlay;
+    Action<> _callback;
+    bool _hasPaid = false;
+
+    void PayForMoves();
+
+    FIELDS(_stateMachine, _darkOverlay)
+    WATCH(LevelWon)
+};

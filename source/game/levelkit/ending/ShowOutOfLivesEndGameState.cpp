@@ -1,0 +1,3 @@
+#include "ShowOutOfLivesEndGameState.h"
+
+REGISTER_COMPONENT(ShowOutOfLivesEndGameState)

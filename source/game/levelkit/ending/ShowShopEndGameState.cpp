@@ -1,0 +1,3 @@
+#include "ShowShopEndGameState.h"
+
+REGISTER_COMPONENT(ShowShopEndGameState)

@@ -1,0 +1,7 @@
+#pragma once
+
+#include "game/common/ending/LevelShopState.h"
+
+class ShowShopEndGameState : public Common::LevelShopState
+{
+};

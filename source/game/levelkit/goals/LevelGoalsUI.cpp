@@ -1,0 +1,50 @@
+#include "LevelGoalsUI.h"
+
+REGISTER_COMPONENT(LevelGoalsUI)
+
+void LevelGoalsUI::OnCreated()
+{
+    Instance = this;
+}
+
+void LevelGoalsUI::Init(const LevelGoals& goals, const GoalImages& goalImages)
+{
+    for (const Ref<LevelGoalUI>& display : _goalUIs)
+        if (display)
+            display->GetObject().Destroy();
+    _goalUIs.clear();
+    for (const LevelGoal& goal : goals.Goals)
+    {
+        auto* display = Object::Create(*_goalUIPrefab, _parent).Get<LevelGoalUI>();
+        display->Show(goal, goalImages);
+        _goalUIs.emplace_back(display);
+    }
+    if (goals.Goals.size() == 1 && UsesFullUI(goals.Goals.front(), goalImages))
+    {
+        _layoutGroup->SharesLength = true;
+        _layoutGroup->StretchesAcross = true;
+        _layoutGroup->Invalidate();
+    }
+}
+
+bool LevelGoalsUI::UsesFullUI(const LevelGoal& goal, const GoalImages& goalImages)
+{
+    return goalImages.UsesFullUI(goal.Goal);
+}
+
+LevelGoalUI* LevelGoalsUI::GetGoalUI(const std::string& goalName) const
+{
+    for (const Ref<LevelGoalUI>& display : _goalUIs)
+        if (display && display->GetGoal() == goalName)
+            return display;
+    return nullptr;
+}
+
+std::vector<GoalDescription> LevelGoalsUI::GetGoals() const
+{
+    std::vector<GoalDescription> goals;
+    for (const Ref<LevelGoalUI>& display : _goalUIs)
+        if (display)
+            goals.push_back({display->GetSprite(), display->IsComplete()});
+    return goals;
+}

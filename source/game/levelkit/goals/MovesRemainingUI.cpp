@@ -1,0 +1,26 @@
+#include "MovesRemainingUI.h"
+
+#include "game/common/modes/GameModeRuntimeManager.h"
+
+REGISTER_COMPONENT(MovesRemainingUI)
+
+void MovesRemainingUI::OnCreated()
+{
+    Instance = this;
+    _text->GetObject().SetActive(false);
+}
+
+void MovesRemainingUI::Update()
+{
+    CoreKit::GameModeInterface* mode = CoreKit::GameModeRuntimeManager::PeekMode();
+    if (!mode || mode->GetMovesRemaining() == _shown)
+        return;
+    _shown = mode->GetMovesRemaining();
+    _text->GetObject().SetActive(true);
+    _text->SetContent(std::to_string(*_shown));
+}
+
+Vector2 MovesRemainingUI::GetPosition() const
+{
+    return _text->GetObject().GetPosition();
+}

@@ -1,0 +1,45 @@
+#include "InGamePowerups.h"
+
+REGISTER_COMPONENT(InGamePowerups)
+
+void InGamePowerups::OnCreated()
+{
+    Instance = this;
+}
+
+void InGamePowerups::UsePowerup(Powerup* powerup)
+{
+    if (!PowerupsUseable || _activePowerup || !powerup)
+        return;
+    _firstClick = true;
+    _activePowerup = powerup;
+    powerup->Use();
+}
+
+void InGamePowerups::MouseDown()
+{
+    if (_activePowerup)
+        _activePowerup->MouseDown();
+}
+
+void InGamePowerups::MouseUp()
+{
+    if (std::exchange(_firstClick, false)) // of the press that picked it up
+        return;
+    if (!_activePowerup || _activePowerup->IsAnimating())
+        return;
+    _activePowerup->MouseUp();
+    OnPowerupComplete();
+}
+
+void InGamePowerups::OnButtonClicked()
+{
+    if (_activePowerup)
+        _activePowerup->OnButtonClicked();
+}
+
+void InGamePowerups::OnPowerupComplete()
+{
+    if (const Ref<Powerup> powerup = std::exchange(_activePowerup, nullptr))
+        powerup->OnComplete();
+}

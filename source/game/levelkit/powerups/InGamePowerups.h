@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Powerup.h"
+
+// The one powerup that the player holds. While there is one, the mode sends it every press and release in place of
+// the board.
+class InGamePowerups : public Component
+{
+public:
+    static inline Ref<InGamePowerups> Instance;
+
+    bool PowerupsUseable = true;
+
+    void UsePowerup(Powerup* powerup); // ignored while another one is held
+    bool HasActivePowerup() const { return _activePowerup; }
+    void MouseDown();
+    void MouseUp(); // one that hits nothing puts the powerup down unused
+    void OnButtonClicked();
+    void OnPowerupComplete(); // the powerup calls it once it has worked; the mode, when the level ends
+
+    void OnCreated() override;
+
+private:
+    Ref<Powerup> _activePowerup;
+    bool _firstClick = false;
+
+    WATCH(PowerupsUseable, _activePowerup, _firstClick)
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/world/Component.h"
+
+// Something that the player picks up beside the board and uses on it. NUM_KEY names it in the mode's library: 1 is the
+// hammer, 2 the row rocket, 3 the column rocket, 4 what has no target.
+class Powerup : public Component
+{
+public:
+    virtual void Use() = 0;        // picked up: shows how it is used
+    virtual void OnComplete() = 0; // put down, used or not
+    virtual void MouseDown() = 0;
+    virtual void MouseUp() = 0;
+    virtual void OnButtonClicked() = 0; // on the screen that explains it
+    virtual bool IsAnimating() { return false; }
+
+protected:
+    FIELDS()
+};
