@@ -14,6 +14,7 @@ public:
     float Mass = 1;
     float Bounce = 0;
     float Friction = 0.4f;
+    std::vector<std::string> Touches; // layers whose colliders it bumps into; all when empty
 
     void SetKinematic(bool kinematic);
     void Push(Vector2 impulse);
@@ -27,9 +28,10 @@ public:
 
 private:
     friend class Physics;
-    b2Body* _body = nullptr; // while it works
-    Vector2 _placed;         // where the last step left it; code may have moved it since
+    b2Body* _body = nullptr;    // while it works
+    std::uint32_t _touched = 0; // the mask of these layers
+    Vector2 _placed;            // where the last step left it; code may have moved it since
     float _turned = 0;
 
-    FIELDS(IsKinematic, GravityScale, Mass, Bounce, Friction)
+    FIELDS(IsKinematic, GravityScale, Mass, Bounce, Friction, Touches)
 };

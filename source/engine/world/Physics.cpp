@@ -133,6 +133,9 @@ void Body::OnEnabled()
     _turned = GetObject().GetRotation();
     definition.position = ToPlane(_placed);
     definition.angle = _turned * Degree;
+    _touched = Touches.empty() ? Layers::All : 0;
+    for (const std::string& layer : Touches)
+        _touched |= Layers::Mask(layer);
     _body = Plane().CreateBody(&definition);
     bodies.push_back(this);
 }
@@ -216,8 +219,16 @@ void Physics::BuildFixture(Collider& collider)
                         Distance(shape.Center, collider._built.Center) < Touch &&
                         Distance(shape.Right, collider._built.Right) < Touch && shape.Half == collider._built.Half &&
                         shape.Radius == collider._built.Radius;
+    b2Filter filter; // two touch when each wants to; 16 layers can be told apart
+    filter.categoryBits = static_cast<std::uint16_t>(1u << collider.GetObject().Layer);
+    filter.maskBits = static_cast<std::uint16_t>(owner ? owner->_touched : Layers::All);
     if (isSame && collider._fixture->IsSensor() == collider.IsTrigger)
+    {
+        const b2Filter& old = collider._fixture->GetFilterData();
+        if (old.categoryBits != filter.categoryBits || old.maskBits != filter.maskBits)
+            collider._fixture->SetFilterData(filter);
         return;
+    }
     RemoveFixture(collider);
     if (shape.Radius <= 0 && (shape.Half.X <= Touch || shape.Half.Y <= Touch))
         return; // shrunk to nothing
@@ -232,6 +243,7 @@ void Physics::BuildFixture(Collider& collider)
     definition.shape = shape.Radius > 0 ? static_cast<b2Shape*>(&circle) : &box;
     definition.isSensor = collider.IsTrigger;
     definition.density = 1;
+    definition.filter = filter;
     definition.userData.pointer = reinterpret_cast<std::uintptr_t>(&collider);
     definition.friction = owner ? owner->Friction : 0.4f;
     definition.restitution = owner ? owner->Bounce : 0;

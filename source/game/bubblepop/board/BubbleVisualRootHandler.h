@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/world/Component.h"
+
+namespace BubblePop
+{
+// On the picture of a bubble: when it was pushed off its place, it glides back.
+class BubbleVisualRootHandler : public Component
+{
+public:
+    float SNAP_SPEED = 10;
+
+    void Update() override;
+
+private:
+    FIELDS(SNAP_SPEED)
+};
+
+// Keeps an object upright, whatever its parent does.
+class BubbleBillboard : public Component
+{
+public:
+    void Update() override;
+
+private:
+    FIELDS()
+};
+}
