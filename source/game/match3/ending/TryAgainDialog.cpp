@@ -70,7 +70,8 @@ void TryAgainDialog::Show(const Action<>& tryAgainCallback, const Action<>& canc
     _cancelButton->OnClick.Add(this, &TryAgainDialog::OnCancel);
     Show();
     _levelText->SetContent(_levelPrefix + " " + std::to_string(_currLevel));
-    if (_endGameBottomPanelPrefab)
+    if (_endGameBottomPanelPrefab &&
+        (!Common::ProgressionHandler::Exists() || Common::ProgressionHandler::Instance()->IsPlayingMatch3()))
         ShowWinStreak();
     if (_boosterShopPopup)
         _boosterShopPopup->GetObject().SetActive(false);
