@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/match3/playtest/MoveChooser.h"
+#include "game/common/modes/PuzzleMode.h"
 
 #include <cstdint>
 
@@ -16,13 +16,12 @@ struct GameResult
     };
     Ending How = Ending::Unplayed;
     int MovesLeft = 0;
-    int LongestCascade = 0; // matches that followed from one move
-    int Reshuffles = 0;
+    CoreKit::GameCounts Counts;
 };
 
 // Plays a level of the real game from its start to its end, without drawing it.
 class LevelPlayer
 {
 public:
-    static GameResult Play(int level, std::uint64_t seed, Match3::Skill skill);
+    static GameResult Play(CoreKit::PuzzleMode& mode, int level, std::uint64_t seed, CoreKit::Skill skill);
 };

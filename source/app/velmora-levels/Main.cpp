@@ -5,7 +5,6 @@
 #include "engine/world/Startup.h"
 #include "engine/world/Task.h"
 #include "game/common/progression/LoadLevelConfig.h"
-#include "game/match3/board/LevelConfigFile.h"
 
 #include <algorithm>
 #include <charconv>
@@ -14,19 +13,23 @@
 
 namespace
 {
-constexpr const char* Mode = "Match3";
 constexpr const char* Usage =
     R"(velmora-levels [OPTIONS] [LEVEL...]     plays levels many times, and prints how hard they are
 
   LEVEL          its number, or a range as 11-20; all levels unless some are named
+  --mode NAME    of another puzzle than Match3: BlockBlast, ...
   --games N      how often each one is played (200)
   --seed N       the luck of the first game (1)
   --workers N    games at a time (one for each processor)
   --newcomers    each game also by someone who sees half of it and fires no powerup
 )";
 
+using CoreKit::LevelOutline;
+using CoreKit::PuzzleMode;
+
 struct Options
 {
+    PuzzleMode* Mode = PuzzleMode::Find("Match3");
     std::vector<int> Levels;
     int Games = 200;
     int Seed = 1;
@@ -68,6 +71,13 @@ Options ReadOptions(const std::vector<std::string>& words)
             options.HasNewcomers = true;
             continue;
         }
+        if (word == "--mode" && index + 1 < words.size())
+        {
+            options.Mode = PuzzleMode::Find(words[++index]);
+            if (!options.Mode)
+                throw std::invalid_argument("there is no mode " + words[index]);
+            continue;
+        }
         int* const number = word == "--games"     ? &options.Games
                             : word == "--seed"    ? &options.Seed
                             : word == "--workers" ? &options.Workers
@@ -77,8 +87,8 @@ Options ReadOptions(const std::vector<std::string>& words)
         *number = ToNumber(words[index]);
     }
     if (options.Levels.empty())
-        while (Common::LoadLevelConfig::HasLevel(Mode, static_cast<int>(options.Levels.size()) + 1))
-            options.Levels.push_back(static_cast<int>(options.Levels.size()) + 1);
+        for (int level = 1; level <= Common::LoadLevelConfig::CountLevels(options.Mode->GetName()); ++level)
+            options.Levels.push_back(level);
     return options;
 }
 
@@ -90,14 +100,14 @@ struct Difficulty
     int MostWon;
 };
 
-Difficulty GetDifficulty(int level)
+Difficulty GetDifficulty(const PuzzleMode& mode, int level)
 {
     constexpr Difficulty any{"-", 0, 100};
     constexpr Difficulty difficulties[] = {any, {"easy", 80, 100}, {"medium", 45, 80}, {"difficult", 20, 45}};
-    const auto config = Common::LoadLevelConfig::LoadLevel<Match3::LevelConfigFile>(Mode, level, "");
-    if (!config)
+    const std::optional<LevelOutline> outline = mode.ReadLevel(level);
+    if (!outline)
         throw std::invalid_argument(fmt::format("there is no level {}", level));
-    const auto index = static_cast<std::size_t>(config->LevelDifficulty);
+    const auto index = static_cast<std::size_t>(outline->LevelDifficulty);
     return index < std::size(difficulties) ? difficulties[index] : any;
 }
 
@@ -111,7 +121,8 @@ double GetShareWon(std::span<const GameResult> games)
 }
 
 // Newcomers may be none. False when a game did not end, which is a fault of the game.
-bool PrintLevel(int level, int firstSeed, std::span<const GameResult> games, std::span<const GameResult> newcomers)
+bool PrintLevel(int level, const Difficulty& difficulty, int firstSeed, std::span<const GameResult> games,
+                std::span<const GameResult> newcomers)
 {
     const auto findFailed = [](std::span<const GameResult> some)
     {
@@ -123,13 +134,16 @@ bool PrintLevel(int level, int firstSeed, std::span<const GameResult> games, std
     const auto won = count(&GameResult::How, GameResult::Ending::Won);
     const auto failed = findFailed(games);
     const auto failedNewcomer = findFailed(newcomers);
-    const auto reshuffled = std::ssize(games) - count(&GameResult::Reshuffles, 0);
+    const auto reshuffled =
+        std::ranges::count_if(games, [](const GameResult& game) { return game.Counts.Reshuffles > 0; });
     int movesLeft = 0;
+    int longest = 0;
     for (const GameResult& game : games)
+    {
         movesLeft += game.How == GameResult::Ending::Won ? game.MovesLeft : 0;
-    const int longest = std::ranges::max(games, {}, &GameResult::LongestCascade).LongestCascade;
+        longest = std::max(longest, game.Counts.LongestCascade);
+    }
 
-    const Difficulty difficulty = GetDifficulty(level);
     const double share = GetShareWon(games);
     const bool losesNewcomers = !newcomers.empty() && level <= LastKindLevel && GetShareWon(newcomers) < WonByAnyone;
     std::string remark = share < difficulty.LeastWon  ? "too hard"
@@ -150,7 +164,7 @@ bool PrintLevel(int level, int firstSeed, std::span<const GameResult> games, std
 bool Play(const Options& options)
 {
     for (const int level : options.Levels)
-        GetDifficulty(level); // a level that can't be read is better known now
+        GetDifficulty(*options.Mode, level); // a level that can't be read is better known now
     Log::SetQuiet(true);
     Tasks::DoWithoutWorkers();
     Screen::SetSize({1080, 1920});
@@ -159,8 +173,9 @@ bool Play(const Options& options)
     const auto play = [&](int game)
     {
         const bool isNewcomer = game % gamesOfLevel >= options.Games;
-        return LevelPlayer::Play(options.Levels[game / gamesOfLevel], options.Seed + game % options.Games,
-                                 isNewcomer ? Match3::Skill::NEWCOMER : Match3::Skill::PLAIN);
+        return LevelPlayer::Play(*options.Mode, options.Levels[game / gamesOfLevel],
+                                 options.Seed + game % options.Games,
+                                 isNewcomer ? CoreKit::Skill::NEWCOMER : CoreKit::Skill::PLAIN);
     };
     const int games = gamesOfLevel * static_cast<int>(options.Levels.size());
     const std::vector<GameResult> results = Workers::Play(games, options.Workers, play);
@@ -170,8 +185,8 @@ bool Play(const Options& options)
     for (std::size_t index = 0; index < options.Levels.size(); ++index)
     {
         const auto ofLevel = std::span(results).subspan(index * gamesOfLevel, gamesOfLevel);
-        haveEnded &= PrintLevel(options.Levels[index], options.Seed, ofLevel.first(options.Games),
-                                ofLevel.subspan(options.Games));
+        haveEnded &= PrintLevel(options.Levels[index], GetDifficulty(*options.Mode, options.Levels[index]),
+                                options.Seed, ofLevel.first(options.Games), ofLevel.subspan(options.Games));
     }
     return haveEnded;
 }

@@ -5,7 +5,7 @@
 #include "engine/interface/Picking.h"
 #include "engine/testing/Playtest.h"
 #include "engine/world/World.h"
-#include "game/match3/playtest/PlainPlayer.h"
+#include "game/common/modes/PuzzleMode.h"
 #include "game/tutorial/TutorialPlaytest.h"
 
 #include <map>
@@ -13,7 +13,7 @@
 namespace
 {
 using Common::TutorialKit::TutorialPupil;
-using Match3::PlainPlayer;
+using CoreKit::PuzzleMode;
 
 // What leads on, the best first; the last ones only lead away from where nobody wanted to go.
 constexpr std::string_view WaysOn[] = {"TermsAcceptButton", "LevelCompleteButton", "ChestCollectButton",
@@ -87,7 +87,8 @@ private:
             _tried.clear();
             return Pass(FramesBetweenTaps, true);
         }
-        if (PlainPlayer::IsPlayersTurn() && PlainPlayer::MakeMove())
+        PuzzleMode* mode = PuzzleMode::FindRunning();
+        if (mode && mode->IsPlayersTurn() && mode->MakeMove(CoreKit::Skill::PLAIN))
         {
             _tried.clear();
             return Pass(2, true);

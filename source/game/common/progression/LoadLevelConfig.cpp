@@ -75,6 +75,17 @@ bool LoadLevelConfig::HasNextLevel(const std::string& gameMode, int levelIndex)
     return HasLevel(gameMode, levelIndex + 1);
 }
 
+int LoadLevelConfig::CountLevels(const std::string& gameMode)
+{
+    if (filesInUse.contains(gameMode))
+        return 1;
+    static std::map<std::string, int> known; // the files stay as they are while the game runs
+    const auto [count, isNew] = known.try_emplace(gameMode, 0);
+    while (isNew && HasLevel(gameMode, count->second + 1))
+        ++count->second;
+    return count->second;
+}
+
 void LoadLevelConfig::UseFile(const std::string& gameMode, const std::filesystem::path& file)
 {
     if (file.empty())

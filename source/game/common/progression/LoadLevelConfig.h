@@ -52,6 +52,7 @@ public:
     static bool HasLevel(const std::string& gameMode, int levelIndex);
     static bool HasPreviousLevel(const std::string& gameMode, int levelIndex);
     static bool HasNextLevel(const std::string& gameMode, int levelIndex);
+    static int CountLevels(const std::string& gameMode); // from the first one up to a gap
 
     // For trying out levels: until the game ends, every level of this mode is this file. An empty path ends it.
     static void UseFile(const std::string& gameMode, const std::filesystem::path& file);

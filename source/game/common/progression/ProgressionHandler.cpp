@@ -244,6 +244,12 @@ std::string ProgressionHandler::GetLastGameMode() const
     return GetString(Stats::LAST_GAME_MODE, "");
 }
 
+bool ProgressionHandler::IsPlayingMatch3() const
+{
+    const std::string mode = GetLastGameMode();
+    return mode.empty() || mode == "Match3";
+}
+
 void ProgressionHandler::UpdateMetaProgression()
 {
     ReturnLife("level");

@@ -58,6 +58,8 @@ public:
     void PrepareToEnterLevel(const std::string& gameMode, const std::string& source);
     void ReturnFromUnopenedLevel();      // which couldn't be loaded: it costs neither the life nor the streaks
     std::string GetLastGameMode() const; // "" before the first level
+    // Streaks and the jam session are those of match-3; the levels of other modes leave them as they are.
+    bool IsPlayingMatch3() const;
     bool HasPlayedLevelThisSession() const { return _hasPlayedLevelThisSession; }
 
     // Coins and stars. What can't be paid is not spent.

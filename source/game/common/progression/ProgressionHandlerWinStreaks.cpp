@@ -22,6 +22,8 @@ int ProgressionHandler::GetTotalWinStreak() const
 
 void ProgressionHandler::SetAndCacheWinStreaks()
 {
+    if (!IsPlayingMatch3())
+        return;
     ResetCachedWinStreaks();
     SetInt(Stats::BONUS_WIN_STREAK, 0);
     SetInt(Stats::TOTAL_WIN_STREAK, 0);
@@ -29,6 +31,8 @@ void ProgressionHandler::SetAndCacheWinStreaks()
 
 void ProgressionHandler::RestoreWinStreaks()
 {
+    if (!IsPlayingMatch3())
+        return;
     SetInt(Stats::BONUS_WIN_STREAK, _tempCachedBonusWinStreak);
     SetInt(Stats::TOTAL_WIN_STREAK, _tempCachedTotalWinStreak);
 }
@@ -41,6 +45,8 @@ void ProgressionHandler::ResetCachedWinStreaks()
 
 void ProgressionHandler::SetWinStreaks(bool didWin)
 {
+    if (!IsPlayingMatch3())
+        return;
     const int bonus = didWin ? _tempCachedBonusWinStreak + 1 : 0;
     SetInt(Stats::BONUS_WIN_STREAK, IsBonusWinStreakLocked(false) ? 1 : bonus);
     SetInt(Stats::TOTAL_WIN_STREAK, didWin ? _tempCachedTotalWinStreak + 1 : 0);

@@ -35,7 +35,7 @@ void LevelCompleteDialog::OpenDialog(const std::string& gameMode)
     ShowLevel(gameMode);
     Common::Show(_streakMax, false);
     Common::Show(_defaultCelebration, true);
-    if (_endGameBottomPanelPrefab)
+    if (_endGameBottomPanelPrefab && Common::ProgressionHandler::Instance()->IsPlayingMatch3())
         ShowWinStreak();
 }
 

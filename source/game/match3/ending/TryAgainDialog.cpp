@@ -1,9 +1,10 @@
 #include "TryAgainDialog.h"
 
-#include "engine/interface/Rectangle.h"
 #include "EndGameBottomPanel.h"
 #include "TryAgainGoal.h"
 
+#include "engine/interface/Rectangle.h"
+#include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"
 #include "game/match3/boosts/Match3WinStreakABTest.h"
 #include "game/match3/goals/GoalsManager.h"
@@ -45,7 +46,8 @@ void TryAgainDialog::Show()
     RetryDialog::Show();
     if (_bottomPanel)
         _bottomPanel->ShowPanel(); // it sank while the dialog was hidden
-    else if (_endGameBottomPanelPrefab)
+    else if (_endGameBottomPanelPrefab &&
+             (!Common::ProgressionHandler::Exists() || Common::ProgressionHandler::Instance()->IsPlayingMatch3()))
         ShowWinStreak();
 }
 

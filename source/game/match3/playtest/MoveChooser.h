@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/common/modes/PuzzleMode.h"
 #include "game/match3/board/BoardPos.h"
 #include "game/match3/board/Match.h"
 #include "game/match3/pieces/PieceType.h"
@@ -12,6 +13,7 @@ namespace Match3
 {
 class Obstacle;
 class Piece;
+using CoreKit::Skill;
 
 // A swipe from one cell to its neighbour; a tap when both are the same.
 struct Move
@@ -20,12 +22,8 @@ struct Move
     BoardPos To;
 };
 
-enum class Skill
-{
-    PLAIN,   // looks one move ahead: takes what serves the goals best now, and likes to make powerups on the way
-    NEWCOMER // takes any match every other time, and fires a powerup only when nothing else is left
-};
-
+// Takes what serves the goals best now, and likes to make powerups on the way. A newcomer takes any match every other time,
+// and fires a powerup only when nothing else is left.
 class MoveChooser
 {
 public:

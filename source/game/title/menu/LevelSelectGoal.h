@@ -1,20 +1,15 @@
 #pragma once
 
 #include "engine/world/Component.h"
+#include "game/common/modes/PuzzleMode.h"
 
 class Image;
 class Text;
-namespace Match3
-{
-class LevelGoal;
-class Match3GameSettings;
-}
-
 // One goal of the next level: its picture, and how many.
 class LevelSelectGoal : public Component
 {
 public:
-    void Init(const Match3::LevelGoal& goal, const Match3::Match3GameSettings& gameModeSettings);
+    void Init(const CoreKit::LevelOutline::Goal& goal);
 
 private:
     Ref<Image> _image;

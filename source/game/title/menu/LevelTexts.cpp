@@ -23,12 +23,21 @@ void GameModeLevelText::SetLevelText()
     Get<Text>()->SetContent(std::to_string(GetNextLevel(NameOf(_gameMode))));
 }
 
+void SetNextLevelText::SetMode(const std::string& gameMode)
+{
+    _mode = gameMode;
+    SetLevelText();
+}
+
 void SetNextLevelText::SetLevelText()
 {
+    const bool isForMatch3 = _mode.empty() || _mode == StatDescriptions::GAME_MODE;
     ZQTProgressionHandler* player = ZQTProgressionHandler::ZQTInstance;
     if (!player)
         return;
-    if (player->IsInRandomMode(StatDescriptions::GAME_MODE))
+    if (!isForMatch3)
+        Get<Text>()->SetContent(Texts::Get(_table, _mode) + " " + std::to_string(GetNextLevel(_mode)));
+    else if (player->IsInRandomMode(StatDescriptions::GAME_MODE))
         Get<Text>()->SetContent(Texts::Get(_table, _randomMode));
     else
         Get<Text>()->SetContent(Texts::Get(_table, _levelPrefix) + " " +

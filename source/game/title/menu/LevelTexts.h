@@ -31,10 +31,11 @@ private:
 };
 NAMES(GameModeLevelText::GameMode, MATCH3, BLOCKBLAST, BUBBLEPOP, SOLITAIRE, BINGO)
 
-// "Level 42", or what the jam session is called while it runs.
+// "Level 42", or what the jam session is called while it runs; for another mode than match-3 "Block Blast 7".
 class SetNextLevelText : public Component
 {
 public:
+    void SetMode(const std::string& gameMode);
     void SetLevelText();
     void OnEnabled() override { SetLevelText(); }
 
@@ -42,6 +43,7 @@ private:
     std::string _table; // of the next two
     std::string _levelPrefix;
     std::string _randomMode;
+    std::string _mode; // match-3 when empty
 
     FIELDS(_table, _levelPrefix, _randomMode)
 };

@@ -1,6 +1,7 @@
 #include "StageSelectDialogController.h"
 
 #include "LevelSelectGoal.h"
+#include "LevelTexts.h"
 #include "engine/interface/Button.h"
 #include "engine/world/World.h"
 #include "engine/interface/Canvas.h"
@@ -9,9 +10,9 @@
 #include "game/common/analytics/AnalyticsPlatform.h"
 #include "game/common/items/BoosterShopPopup.h"
 #include "game/common/items/BoosterToggle.h"
+#include "game/common/modes/PuzzleMode.h"
 #include "game/common/progression/GameModeSettings.h"
 #include "game/common/progression/InGameStats.h"
-#include "game/common/progression/LoadLevelConfig.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/scenes/LoadingManager.h"
 #include "game/common/scenes/SceneButtons.h"
@@ -20,9 +21,6 @@
 #include "game/common/ui/lives/OutOfLivesDialogController.h"
 #include "game/common/ui/streak/WinStreakProgressBarUI.h"
 #include "game/events/EventManager.h"
-#include "game/match3/board/LevelConfigFile.h"
-#include "game/match3/session/LevelDifficulty.h"
-#include "game/match3/session/Match3GameSettings.h"
 #include "game/title/progression/StatDescriptions.h"
 #include "game/tutorial/TutorialHook.h"
 #include "game/tutorial/TutorialManager.h"
@@ -38,7 +36,8 @@ constexpr int WinStreakTutorialLevel = 32; // it ends in the description of the 
 
 using Common::ProgressionHandler;
 using Common::Show;
-using Match3::LevelDifficulty;
+using CoreKit::LevelOutline;
+using CoreKit::PuzzleMode;
 using StatDescriptions::GAME_MODE;
 
 void StageSelectDialogController::OnCreated()
@@ -48,9 +47,6 @@ void StageSelectDialogController::OnCreated()
         return GetObject().Destroy();
     Instance = this;
 
-    _gameModeSettings = Common::GameModeSettings::GetSettings<Match3::Match3GameSettings>(GAME_MODE);
-    if (const auto* items = Common::GameModeSettings::GetBoosterAndPowerupGameModeSettings(GAME_MODE))
-        _boosterInfos = items->BoosterLibrary;
     if (_dialogTransform)
         _dialogBaseHeight = _dialogTransform->GetSize().Y;
     if (_buttonTextTransform)
@@ -62,8 +58,9 @@ void StageSelectDialogController::OnStarted()
     if (!_outOfLivesDialog)
         _outOfLivesDialog = World::First<Common::OutOfLivesDialogController>();
     if (_outOfLivesDialog)
-        _outOfLivesDialog->OnOpenDialog.Add(this, &StageSelectDialogController::OpenDialog);
-    SetUpInfoPanel();
+        _outOfLivesDialog->OnOpenDialog.Add(this, &StageSelectDialogController::Reopen);
+    if (!_mode)
+        ChooseMode(GAME_MODE);
     // After the press has led into the level, or has been refused and switched all toggles off.
     if (Button* play = _loadGameSceneButton ? _loadGameSceneButton->Get<Button>() : nullptr)
         play->OnClick.Add(this, &StageSelectDialogController::UseBoosts);
@@ -71,29 +68,44 @@ void StageSelectDialogController::OnStarted()
 
 // What the next level is like.
 
-int StageSelectDialogController::GetNextLevel() const
+bool StageSelectDialogController::IsForMatch3() const
 {
-    ProgressionHandler& player = *ProgressionHandler::Instance();
-    return player.IsInRandomMode(GAME_MODE) ? player.GetRandomLevel() : player.GetLevelsCompleted(GAME_MODE) + 1;
+    return _mode->GetName() == GAME_MODE;
+}
+
+void StageSelectDialogController::ChooseMode(const std::string& gameMode)
+{
+    PuzzleMode* mode = PuzzleMode::Find(gameMode);
+    if (!mode || mode == _mode)
+        return;
+    _mode = mode;
+    const auto* items = Common::GameModeSettings::GetBoosterAndPowerupGameModeSettings(gameMode);
+    _boosterInfos = items ? items->BoosterLibrary : Common::ItemInfos{};
+    if (const auto scene = ValueOf<ScenesInBuild>(gameMode); scene && _loadGameSceneButton)
+        _loadGameSceneButton->NextScene = *scene;
+    if (_title)
+        _title->SetMode(gameMode);
+    SetUpInfoPanel();
 }
 
 void StageSelectDialogController::SetUpInfoPanel()
 {
     if (!ProgressionHandler::Exists())
         return;
-    const auto level = Common::LoadLevelConfig::LoadLevel<Match3::LevelConfigFile>(GAME_MODE, GetNextLevel());
-    SetPlayable(level != nullptr);
-    const LevelDifficulty difficulty =
-        level ? static_cast<LevelDifficulty>(level->LevelDifficulty) : LevelDifficulty::NONE;
-    const bool isHarder = difficulty == LevelDifficulty::MEDIUM || difficulty == LevelDifficulty::DIFFICULT;
+    using Difficulty = LevelOutline::Difficulty;
+    const std::optional<LevelOutline> level = _mode->ReadLevel(_mode->GetNextLevel());
+    SetPlayable(level.has_value());
+    const Difficulty difficulty = level ? level->LevelDifficulty : Difficulty::NONE;
+    const bool isHarder = difficulty == Difficulty::MEDIUM || difficulty == Difficulty::DIFFICULT;
     Dress(isHarder ? static_cast<int>(difficulty) - 1 : 0);
 
-    const bool isBonus = difficulty == LevelDifficulty::BONUS;
+    const bool isBonus = difficulty == Difficulty::BONUS;
     Show(_bonusLevelInfoParent, isBonus);
     Show(_normalLevelInfoParent, !isBonus);
     if (isBonus)
         return;
-    const bool showsGoals = ProgressionHandler::Instance()->IsBonusWinStreakLocked(false) || !_winStreakParent;
+    const bool showsGoals =
+        !IsForMatch3() || ProgressionHandler::Instance()->IsBonusWinStreakLocked(false) || !_winStreakParent;
     Show(_winStreakParent, !showsGoals);
     Show(_goalsParent, showsGoals);
     if (!showsGoals)
@@ -121,25 +133,39 @@ void StageSelectDialogController::Dress(int difficulty)
     }
 }
 
-void StageSelectDialogController::ShowGoals(const Match3::LevelConfigFile& level)
+void StageSelectDialogController::ShowGoals(const LevelOutline& level)
 {
-    if (!_levelSelectGoalPrefab || !_gameModeSettings)
+    if (!_levelSelectGoalPrefab)
         return;
-    for (const Match3::LevelGoal& goal : level.Goals)
-        Object::Create(*_levelSelectGoalPrefab, _infoPanelViewParent)
-            .Get<LevelSelectGoal>()
-            ->Init(goal, *_gameModeSettings);
+    for (Object* child : _infoPanelViewParent->GetChildren())
+    {
+        child->SetActive(false);
+        child->Destroy();
+    }
+    for (const LevelOutline::Goal& goal : level.Goals)
+        Object::Create(*_levelSelectGoalPrefab, _infoPanelViewParent).Get<LevelSelectGoal>()->Init(goal);
 }
 
 // Opening and closing.
 
 void StageSelectDialogController::OpenDialog()
 {
+    OpenMode(GAME_MODE);
+}
+
+void StageSelectDialogController::OpenMode(const std::string& gameMode)
+{
+    ChooseMode(gameMode);
+    Reopen();
+}
+
+void StageSelectDialogController::Reopen()
+{
     _boosterToggles.clear();
     if (_boosterShopPopup)
         _boosterShopPopup->Init(_boosterInfos, {}, {});
     const int nextLevel =
-        (ProgressionHandler::Exists() ? ProgressionHandler::Instance()->GetLevelsCompleted(GAME_MODE) : 0) + 1;
+        (ProgressionHandler::Exists() ? ProgressionHandler::Instance()->GetLevelsCompleted(_mode->GetName()) : 0) + 1;
     for (const Object* child : _boosterParent->GetChildren())
         if (auto* toggle = child->Get<Common::BoosterToggle>())
         {
@@ -148,7 +174,8 @@ void StageSelectDialogController::OpenDialog()
         }
     Show(_boosterShopPopup, false);
     BasePopupDialogController::OpenDialog();
-    StartTutorial(nextLevel);
+    if (IsForMatch3())
+        StartTutorial(nextLevel);
 }
 
 // What is new before this level.
@@ -202,14 +229,15 @@ void StageSelectDialogController::TryLoadingGameMode()
         return;
     }
     SetPlayable(false);
-    player.PrepareToEnterLevel(GAME_MODE, player.IsInRandomMode(GAME_MODE)
-                                              ? Common::AnalyticsPlatform::MISC_PRODUCTS__END_OF_CONTENT
-                                              : Common::AnalyticsPlatform::MISC_PRODUCTS__LEVEL);
+    const std::string& mode = _mode->GetName();
+    player.PrepareToEnterLevel(mode, player.IsInRandomMode(mode)
+                                         ? Common::AnalyticsPlatform::MISC_PRODUCTS__END_OF_CONTENT
+                                         : Common::AnalyticsPlatform::MISC_PRODUCTS__LEVEL);
     player.SetAndCacheWinStreaks();
     if (Common::EventManager::Instance)
         Common::EventManager::Instance->PrepareForInGameEvents();
     if (SoundManager::SoundManager::Exists())
-        SoundManager::SoundManager::Instance()->SwapMusicTracks(GAME_MODE, 0);
+        SoundManager::SoundManager::Instance()->SwapMusicTracks(mode, 0);
     _loadGameSceneButton->LoadNextScene();
     StartRoutine(ReturnIfUnopened());
     if (Common::CloudServiceHandler::Instance && Common::CloudServiceHandler::Instance->CloudIOService)

@@ -9,6 +9,7 @@ class CanvasGroup;
 class Image;
 class LoadGameSceneButton;
 class Rectangle;
+class SetNextLevelText;
 namespace Common
 {
 class BoosterShopPopup;
@@ -20,10 +21,10 @@ namespace TutorialKit
 class TutorialHook;
 }
 }
-namespace Match3
+namespace CoreKit
 {
-class Match3GameSettings;
-struct LevelConfigFile;
+struct LevelOutline;
+class PuzzleMode;
 }
 
 // How the dialog looks for harder levels.
@@ -40,13 +41,14 @@ struct LevelDifficultyDisplay
            buttonDifficultyTextGO, buttonTextOffset)
 };
 
-// The last stop before a match-3 level: what it asks for, which boosters to take along, and the way in.
+// The last stop before a level: what it asks for, which boosters to take along, and the way in.
 class StageSelectDialogController : public Common::BasePopupDialogController
 {
 public:
     static inline Ref<StageSelectDialogController> Instance;
 
-    void OpenDialog() override;
+    void OpenDialog() override; // for match-3
+    void OpenMode(const std::string& gameMode);
     void CloseDialog() override; // the booster shop first, when it is open
     void HideDialog() override;
 
@@ -80,20 +82,23 @@ private:
     float _buttonBaseYPos = 0;
     std::vector<LevelDifficultyDisplay> _levelDifficultyDisplays; // the first is for ordinary levels
     Common::ItemInfos _boosterInfos;
-    const Match3::Match3GameSettings* _gameModeSettings = nullptr;
+    Ref<SetNextLevelText> _title;
+    CoreKit::PuzzleMode* _mode = nullptr; // whose level it is
     std::vector<Ref<Common::BoosterToggle>> _boosterToggles;
     std::vector<int> _spentBoosters; // by number, for the level that is loading
 
-    int GetNextLevel() const;
+    bool IsForMatch3() const;
+    void ChooseMode(const std::string& gameMode);
+    void Reopen();
     void StartTutorial(int nextLevel);
     void Dress(int difficulty);
-    void ShowGoals(const Match3::LevelConfigFile& level);
+    void ShowGoals(const CoreKit::LevelOutline& level);
     void SetPlayable(bool playable);
     Routine ReturnIfUnopened();
 
     FIELDS_OF(BasePopupDialogController, _loadGameSceneButton, _outOfLivesDialog, _normalLevelInfoParent,
               _bonusLevelInfoParent, _goalsParent, _infoPanelViewParent, _levelSelectGoalPrefab, _winStreakParent,
               _boosterParent, _levelScreenCanvasGroup, _boosterShopPopup, _tutorialHook, _dialogTransform,
-              _dialogBackground, _dialogBanner, _buttonFrameImage, _buttonTextTransform, _levelDifficultyDisplays)
-    OPERATIONS_OF(BasePopupDialogController, TryLoadingGameMode)
+              _dialogBackground, _dialogBanner, _buttonFrameImage, _buttonTextTransform, _levelDifficultyDisplays, _title)
+    OPERATIONS_OF(BasePopupDialogController, TryLoadingGameMode, OpenMode)
 };

@@ -35,7 +35,8 @@ void ZQTProgressionHandler::OnCreated()
 Task<> ZQTProgressionHandler::HandleProgression()
 {
     ReportResult();
-    const bool inRandom = IsInRandomMode(StatDescriptions::GAME_MODE);
+    const bool leadsOn = IsPlayingMatch3();
+    const bool inRandom = leadsOn && IsInRandomMode(StatDescriptions::GAME_MODE);
     for (const std::string& mode : _gameModes)
         if (mode != StatDescriptions::GAME_MODE || !inRandom)
             UpdateLevelsCompleted(mode);
@@ -44,9 +45,10 @@ Task<> ZQTProgressionHandler::HandleProgression()
     else
         UpdateMetaProgression();
     // Before the first wait: the main menu may clear the level's tally while the server answers.
-    UpdateJamSession(!inRandom);
+    if (leadsOn)
+        UpdateJamSession(!inRandom);
 
-    if (!inRandom)
+    if (leadsOn && !inRandom)
         co_await PostScore(GetLevelsCompleted(StatDescriptions::GAME_MODE) + 1);
     co_await SavePlayerToCloud();
 }
@@ -80,6 +82,11 @@ Task<> ZQTProgressionHandler::PostScore(int score)
 bool ZQTProgressionHandler::WasGameWon()
 {
     return std::ranges::any_of(_gameModes, [](const auto& mode) { return GetTally(GetProgressKey(mode)) == 1; });
+}
+
+bool ZQTProgressionHandler::IsInRandomMode(const std::string& gameMode)
+{
+    return gameMode == StatDescriptions::GAME_MODE && Common::ProgressionHandler::IsInRandomMode(gameMode);
 }
 
 void ZQTProgressionHandler::UpdateLevelsCompleted(const std::string& gameMode)

@@ -12,6 +12,7 @@ public:
 
     Task<> HandleProgression() override;
     bool WasGameWon() override;
+    bool IsInRandomMode(const std::string& gameMode) override; // only match-3 has one: the levels of others go round
     bool IsBonusWinStreakLocked(bool decrementLevelCheck) override;
     void SetWinStreaks(bool didWin) override;
 

@@ -22,7 +22,8 @@ void LivesQuitInfoPanel::Show()
 bool WinStreakQuitInfoPanel::DoDisplay()
 {
     _currWinStreak = 0;
-    if (ProgressionHandler::Exists() && !ProgressionHandler::Instance()->IsBonusWinStreakLocked(false))
+    if (ProgressionHandler::Exists() && ProgressionHandler::Instance()->IsPlayingMatch3() &&
+        !ProgressionHandler::Instance()->IsBonusWinStreakLocked(false))
         _currWinStreak = ProgressionHandler::Instance()->GetTempCachedBonusWinStreak();
     return _currWinStreak > 0;
 }

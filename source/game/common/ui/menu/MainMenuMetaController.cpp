@@ -112,7 +112,7 @@ void MainMenuMetaController::ShowWinStreak(bool didWin)
     if (!_winStreakCTAButton || !ProgressionHandler::Exists())
         return;
     _winStreakCTAButton->GetObject().SetActive(!ProgressionHandler::Instance()->IsBonusWinStreakLocked(false));
-    _winStreakCTAButton->Init(didWin, _onOpenWinStreak);
+    _winStreakCTAButton->Init(didWin && ProgressionHandler::Instance()->IsPlayingMatch3(), _onOpenWinStreak);
 }
 
 void MainMenuMetaController::ShowEarnings()

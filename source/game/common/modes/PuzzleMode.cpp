@@ -1,0 +1,63 @@
+#include "PuzzleMode.h"
+
+#include "GameModeRuntimeManager.h"
+
+#include "engine/world/World.h"
+#include "game/common/progression/LoadLevelConfig.h"
+#include "game/common/progression/ProgressionHandler.h"
+
+#include <map>
+
+namespace CoreKit
+{
+namespace
+{
+auto& GetModes()
+{
+    static std::map<std::string, std::unique_ptr<PuzzleMode>> modes;
+    return modes;
+}
+}
+
+bool PuzzleMode::Add(std::unique_ptr<PuzzleMode> mode)
+{
+    const std::string name = mode->GetName();
+    return GetModes().emplace(name, std::move(mode)).second;
+}
+
+std::vector<PuzzleMode*> PuzzleMode::GetAll()
+{
+    std::vector<PuzzleMode*> all;
+    for (const auto& [name, mode] : GetModes())
+        all.push_back(mode.get());
+    return all;
+}
+
+PuzzleMode* PuzzleMode::Find(const std::string& name)
+{
+    const auto found = GetModes().find(name);
+    return found == GetModes().end() ? nullptr : found->second.get();
+}
+
+PuzzleMode* PuzzleMode::FindRunning()
+{
+    GameModeInterface* mode = GameModeRuntimeManager::Instance ? GameModeRuntimeManager::PeekMode() : nullptr;
+    return mode ? Find(mode->GetGameName()) : nullptr;
+}
+
+bool PuzzleMode::IsBuilt() const
+{
+    return World::HasScene(_name) && Common::LoadLevelConfig::HasLevel(_name, 1);
+}
+
+int PuzzleMode::GetNextLevel() const
+{
+    if (!Common::ProgressionHandler::Exists())
+        return 1;
+    const int next = Common::ProgressionHandler::Instance()->GetLevelsCompleted(_name) + 1;
+    if (Common::LoadLevelConfig::HasLevel(_name, next))
+        return next;
+    const int levels = Common::LoadLevelConfig::CountLevels(_name);
+    return levels > 0 ? (next - 1) % levels + 1 : next;
+}
+}
