@@ -1,0 +1,3 @@
+#include "LevelKitTest.h"
+
+REGISTER_COMPONENT(PlainMode)
