@@ -16,17 +16,26 @@ void FlyToGoalUI::Init(const std::string& goalString, int coinReward, bool contr
     Grow(controlScale);
 }
 
+LevelGoalUI* FlyToGoalUI::FindDisplay() const
+{
+    return LevelGoalsUI::Instance ? LevelGoalsUI::Instance->GetGoalUI(_goalString) : nullptr;
+}
+
 std::optional<FlyToGoalUI::Counter> FlyToGoalUI::FindCounter() const
 {
-    const LevelGoalUI* display = LevelGoalsUI::Instance ? LevelGoalsUI::Instance->GetGoalUI(_goalString) : nullptr;
+    const LevelGoalUI* display = FindDisplay();
     return display ? std::optional(Counter{display->GetImagePos(), display->GetScale()}) : std::nullopt;
 }
 
 void FlyToGoalUI::Count()
 {
     const int reward = std::exchange(_coinReward, 0);
-    if (reward != 0 && !_goalString.empty() && Common::InGameStats::Instance)
+    if (reward == 0 || _goalString.empty())
+        return;
+    if (Common::InGameStats::Instance)
         Common::InGameStats::Instance->StatsCache.Increment(_goalString, reward);
+    if (LevelGoalUI* display = FindDisplay())
+        display->Flourish();
 }
 
 void FlyToGoalUI::OnDestroyed()

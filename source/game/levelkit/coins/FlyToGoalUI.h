@@ -2,6 +2,8 @@
 
 #include "game/common/animation/FlyToCounterUI.h"
 
+class LevelGoalUI;
+
 // Brings its reward to a goal in the bar. It counts exactly once: on arrival, or when the level is left before.
 class FlyToGoalUI : public Common::FlyToCounterUI
 {
@@ -15,6 +17,7 @@ private:
     std::string _goalString;
     int _coinReward = 1;
 
+    LevelGoalUI* FindDisplay() const;
     std::optional<Counter> FindCounter() const override;
     void Count() override;
 

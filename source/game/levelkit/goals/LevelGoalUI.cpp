@@ -1,5 +1,6 @@
 #include "LevelGoalUI.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/interface/Rectangle.h"
 #include "game/common/ui/Parts.h"
 
@@ -48,6 +49,12 @@ void LevelGoalUI::ShowCount(int count)
         return;
     Common::Show(_checkmark, true);
     Common::Show(_numberText, false);
+}
+
+void LevelGoalUI::Flourish()
+{
+    if (auto* animator = Get<Animator>())
+        animator->SetTrigger("SQUEEZE");
 }
 
 Vector2 LevelGoalUI::GetImagePos() const

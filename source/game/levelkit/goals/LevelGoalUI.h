@@ -12,6 +12,7 @@ class LevelGoalUI : public Component
 public:
     void Show(const LevelGoal& goal, const GoalImages& goalImages);
     void UpdateView();
+    void Flourish(); // something has arrived
 
     Vector2 GetImagePos() const; // where coins fly to
     Vector2 GetScale() const;    // width and height
