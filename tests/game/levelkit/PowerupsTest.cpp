@@ -75,7 +75,9 @@ TEST_F(KitPowerupsTest, APressThatStartsNothingPutsThePowerupDown)
     EXPECT_FALSE(powerups.HasActivePowerup());
 
     powerups.PowerupsUseable = true;
-    powerups.UsePowerup(&hammer);
+    const Operation* button = FindOperation(hammer, "PickUp"); // as content binds it
+    ASSERT_TRUE(button);
+    button->Call(hammer, "");
     powerups.UsePowerup(&rocket);
     powerups.MouseUp(); // of the press on its button
     EXPECT_EQ(hammer.Calls, "use ");
@@ -91,8 +93,10 @@ TEST_F(KitPowerupsTest, APressThatStartsNothingPutsThePowerupDown)
     rocket.Animates = true;
     powerups.MouseUp();
     EXPECT_TRUE(powerups.HasActivePowerup());
-    powerups.OnPowerupComplete();
+    powerups.Close(); // the level ends meanwhile
     EXPECT_EQ(rocket.Calls, "use button done ");
+    powerups.UsePowerup(&hammer);
+    EXPECT_FALSE(powerups.HasActivePowerup());
 }
 
 TEST_F(KitPowerupsTest, TheBoardShowsAboveTheScreenWhileATargetIsWanted)

@@ -11,6 +11,7 @@
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/ui/Parts.h"
 #include "game/levelkit/coins/AwardCoins.h"
+#include "game/levelkit/powerups/InGamePowerups.h"
 
 REGISTER_COMPONENT(EndGameManager)
 
@@ -38,6 +39,8 @@ void EndGameManager::Run(bool levelWon, const Action<>& callback)
 {
     _callback = callback;
     LevelWon = levelWon;
+    if (InGamePowerups::Instance)
+        InGamePowerups::Instance->Close();
     if (!levelWon)
         return _stateMachine->SetState<OutOfMovesEndGameState>();
     PayForMoves();

@@ -6,6 +6,7 @@
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/level/ContinueDialog.h"
+#include "game/levelkit/powerups/InGamePowerups.h"
 
 REGISTER_COMPONENT(ShowContinueDialogEndGameState)
 
@@ -30,6 +31,8 @@ void ShowContinueDialogEndGameState::DoContinue()
     PlayLevelMusic();
     CoreKit::GameModeInterface& mode = GetMode();
     GetInParents<EndGameManager>()->GetObject().Destroy(); // before play goes on: the level may end again
+    if (InGamePowerups::Instance)
+        InGamePowerups::Instance->Open();
     mode.AddMovesRemaining(MOVES_TO_RESTORE);
     if (Common::AnalyticsManager::Instance && Common::ProgressionHandler::Exists())
         Common::AnalyticsManager::Instance->SendLevelContinue(

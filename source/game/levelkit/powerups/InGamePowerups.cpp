@@ -38,6 +38,12 @@ void InGamePowerups::OnButtonClicked()
         _activePowerup->OnButtonClicked();
 }
 
+void InGamePowerups::Close()
+{
+    PowerupsUseable = false;
+    OnPowerupComplete();
+}
+
 void InGamePowerups::OnPowerupComplete()
 {
     if (const Ref<Powerup> powerup = std::exchange(_activePowerup, nullptr))

@@ -16,7 +16,9 @@ public:
     void MouseDown();
     void MouseUp(); // one that hits nothing puts the powerup down unused
     void OnButtonClicked();
-    void OnPowerupComplete(); // the powerup calls it once it has worked; the mode, when the level ends
+    void OnPowerupComplete(); // the powerup calls it once it has worked
+    void Close();             // the level ends: what is held is put down, and nothing is picked up
+    void Open() { PowerupsUseable = true; }
 
     void OnCreated() override;
 

@@ -14,6 +14,9 @@ public:
     virtual void OnButtonClicked() = 0; // on the screen that explains it
     virtual bool IsAnimating() { return false; }
 
+    void PickUp(); // for its button
+
 protected:
     FIELDS()
+    OPERATIONS(PickUp)
 };
