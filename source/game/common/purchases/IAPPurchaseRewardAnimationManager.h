@@ -3,19 +3,51 @@
 #include "engine/world/Component.h"
 #include "game/events/EventRewardParameter.h"
 
+#include <vector>
+
 namespace Common
 {
-// Shows on the main menu what a purchase brought; the player owns it already.
+class BaseEventRewardIcon;
+
+// Shows on the main menu what a purchase or an event brought: coins burst into their counter, everything else appears and
+// flies to where it is kept. The player owns it already.
 class IAPPurchaseRewardAnimationManager : public Component
 {
 public:
     static inline Ref<IAPPurchaseRewardAnimationManager> Instance;
 
+    Action<> OnCompleteAction; // runs once
+
     void AddRewardParameter(const EventRewardParameter& reward) { _rewardParameters.push_back(reward); }
-    void DistributeRewards() { _rewardParameters.clear(); }
-    bool IsAnimatingReward() const { return false; }
+    // What is added while something flies has its turn afterwards.
+    void DistributeRewards();
+    bool IsAnimatingReward() const { return _isAnimatingReward; }
+
+    void OnCreated() override { Instance = this; }
 
 private:
+    std::vector<Ref<Object>> _rewardSpawnPoints; // one for each icon; no more are shown
+    std::string _popUpSfx;
+    float _delayAfterCoins = 0.8f;
+    float _iconSpawnDelay = 0.2f;
+    float _delayAfterSpawns = 0.4f;
+    float _iconCollectDelay = 0.2f;
+
     std::vector<EventRewardParameter> _rewardParameters;
+    std::vector<Ref<BaseEventRewardIcon>> _rewardIcons;
+    int _coinBursts = 0; // on their way
+    bool _isAnimatingReward = false;
+
+    Routine ShowRewards(std::vector<EventRewardParameter> rewards);
+    bool SendCoins(const std::vector<EventRewardParameter>& rewards);
+    void OnCoinsLanded() { --_coinBursts; }
+    void ShowIcon(const EventRewardParameter& reward);
+    void SendIcon(BaseEventRewardIcon& icon);
+    void Collect(const EventRewardParameter& reward);
+    bool HasFlyingRewards() const;
+    void OnFinish();
+
+    FIELDS(_rewardSpawnPoints, _popUpSfx, _delayAfterCoins, _iconSpawnDelay, _delayAfterSpawns, _iconCollectDelay)
+    WATCH(_isAnimatingReward)
 };
 }

@@ -8,7 +8,6 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Button.h"
 #include "game/common/animation/AnimatorStateHandler.h"
-#include "game/common/progression/StatDescriptions.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/menu/MainMenuMetaController.h"
 #include "game/common/ui/rewards/RewardItemUI.h"
@@ -170,19 +169,8 @@ Routine AreaCompleteRewardDialogController::SendRewards()
 
 void AreaCompleteRewardDialogController::SendCoins(AreaCompleteItem& item)
 {
-    Common::MainMenuMetaController* menu = Common::MainMenuMetaController::Instance;
-    Action<int> onCollect;
-    Action<> onComplete;
-    if (menu)
-    {
-        onCollect.Add(menu, [menu](int coins) { menu->AddToCoinText(coins, true); });
-        onComplete.Add(menu, &Common::MainMenuMetaController::CoinsCompleted);
-    }
-    const bool flies = Common::RewardUIManager::Instance->SpawnCoinReward(
-        Common::StatDescriptions::DEFAULT_REWARDS_KEY, _coinReward, std::move(onCollect), std::move(onComplete),
-        item.GetPosition(), nullptr, true);
-    if (!flies && menu)
-        menu->UpdateCoinsText();
+    if (Common::MainMenuMetaController* menu = Common::MainMenuMetaController::Instance)
+        menu->FlyCoins(_coinReward, item.GetPosition());
     item.Hide();
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/drawing/Screen.h"
 #include "engine/interface/Canvas.h"
+#include "engine/interface/ScrollView.h"
 #include "engine/interface/Toggle.h"
 #include "engine/interface/Text.h"
 #include "game/common/ui/dialogs/BasePopupDialogController.h"
@@ -36,8 +37,9 @@ protected:
         EXPECT_GE(std::min(box.Size.X, box.Size.Y), least) << PathOf(control.GetObject()) << " is too small to tap";
         const Vector2 low = box.Min + screen * 0.5f;
         const Vector2 high = low + box.Size;
-        EXPECT_TRUE(low.X > -1 && low.Y > -1 && high.X < screen.X + 1 && high.Y < screen.Y + 1)
-            << PathOf(control.GetObject()) << " is cut off";
+        const auto* list = control.GetObject().GetInParents<ScrollView>(); // brings the rest into sight
+        const bool isInHeight = (list && list->IsVertical) || (low.Y > -1 && high.Y < screen.Y + 1);
+        EXPECT_TRUE(low.X > -1 && high.X < screen.X + 1 && isInHeight) << PathOf(control.GetObject()) << " is cut off";
     }
     static void ExpectReadable(const Text& text)
     {

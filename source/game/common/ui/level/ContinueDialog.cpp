@@ -8,6 +8,10 @@
 #include "engine/interface/Button.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"
+#include "game/common/ui/shop/CarouselScrollRect.h"
+#include "game/common/ui/shop/IAPShopItemBase.h"
+
+#include <algorithm>
 
 REGISTER_COMPONENT(Common::ContinueDialog)
 
@@ -26,7 +30,6 @@ void ContinueDialog::OpenDialog(const Action<>& continueCallback, const Action<>
     _continueCallback = continueCallback;
     _cancelCallback = cancelCallback;
     _openShopCallback = openShopCallback;
-    _addMovesCallback = onIAPAddMovesCallback;
     if (QuitPanelController* panels = GetQuitPanels())
     {
         panels->Init(cancelCallback);
@@ -34,6 +37,21 @@ void ContinueDialog::OpenDialog(const Action<>& continueCallback, const Action<>
     }
     UpdateCoinCount();
     OpenDialog();
+    if (_promoCarousel)
+        ShowOffers(onIAPAddMovesCallback);
+}
+
+void ContinueDialog::OnCreated()
+{
+    BasePopupDialogController::OnCreated();
+    _currentConfig = ContinuePromoCarouselRemoteConfig::Choose(_defaultConfig);
+}
+
+void ContinueDialog::HideDialog()
+{
+    if (_promoCarousel)
+        _promoCarousel->PauseAutoScroll();
+    BasePopupDialogController::HideDialog();
 }
 
 void ContinueDialog::SetContinueCost(int amount)
@@ -71,5 +89,50 @@ QuitPanelController* ContinueDialog::GetQuitPanels() const
 {
     return _useAlternateQuitPanels && _quitPanelAlternateController ? _quitPanelAlternateController
                                                                     : _quitPanelController;
+}
+
+// Offers.
+
+void ContinueDialog::ShowOffers(const Action<>& onPurchased)
+{
+    const std::set<std::string> chosen = ChooseOffers();
+    for (IAPShopItemBase* page : _promoCarousel->Pages())
+        if (!chosen.contains(page->ProductID))
+            page->SetProductActive(false);
+    const auto focus = std::ranges::find_if(_currentConfig.offer_priority_order,
+                                            [&](const std::string& productID) { return chosen.contains(productID); });
+    _promoCarousel->StartingProductID = focus == _currentConfig.offer_priority_order.end() ? "" : *focus;
+    _promoCarousel->Offer(_currentConfig, onPurchased);
+    if (_promoCarousel->GetObject().IsActiveSelf() && ContinuePromoCarouselRemoteConfig::Instance)
+        ContinuePromoCarouselRemoteConfig::Instance->SendPromoShown();
+}
+
+// Of each group the first that may be offered, and that no group before it took.
+std::set<std::string> ContinueDialog::ChooseOffers() const
+{
+    std::set<std::string> chosen;
+    for (const OfferGroup& group : _currentConfig.offer_groups)
+    {
+        const auto offer = std::ranges::find_if(group.product_ids, [&](const std::string& productID)
+                                                { return !chosen.contains(productID) && MayOffer(productID); });
+        if (offer != group.product_ids.end())
+            chosen.insert(*offer);
+    }
+    return chosen;
+}
+
+bool ContinueDialog::MayOffer(const std::string& productID) const
+{
+    if (!ProgressionHandler::Exists())
+        return false;
+    if (productID == _nonPayerProductID &&
+        ProgressionHandler::Instance()->GetLevelsCompleted(NonPayerLevelGameModeString()) + 1 <
+            _currentConfig.nonpayer_level_min)
+        return false;
+    return std::ranges::any_of(_promoCarousel->Pages(),
+                               [&](const Ref<IAPShopItemBase>& page) {
+                                   return page->ProductID == productID && page->IsProductActive() &&
+                                          !_promoCarousel->WasOneTimeItemPurchased(*page);
+                               });
 }
 }

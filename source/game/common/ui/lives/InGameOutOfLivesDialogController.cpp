@@ -4,6 +4,7 @@
 #include "engine/interface/Text.h"
 #include "engine/interface/Button.h"
 #include "game/common/ui/hud/CoinsHUDView.h"
+#include "game/common/ui/shop/CarouselScrollRect.h"
 
 REGISTER_COMPONENT(Common::InGameOutOfLivesDialogController)
 
@@ -11,7 +12,7 @@ namespace Common
 {
 void InGameOutOfLivesDialogController::OpenDialog()
 {
-    BasePopupDialogController::OpenDialog();
+    RefillLivesDialog::OpenDialog();
     if (_storeCoinsView)
         _storeCoinsView->SetCoinsText();
 }
@@ -20,7 +21,7 @@ void InGameOutOfLivesDialogController::HideDialog()
 {
     if (!IsDialogShowing())
         return;
-    BasePopupDialogController::HideDialog();
+    RefillLivesDialog::HideDialog();
     OnOpenDialog();
 }
 
@@ -35,7 +36,7 @@ void InGameOutOfLivesDialogController::RefillLives()
 
 void InGameOutOfLivesDialogController::OpenShopDialog()
 {
-    BasePopupDialogController::HideDialog();
+    RefillLivesDialog::HideDialog();
     OpenShopCallback();
 }
 }

@@ -18,6 +18,8 @@ public:
     void OpenShopDialog();
 
 private:
+    void GoOn() override { HideDialog(); }
+
     Ref<CoinsHUDView> _storeCoinsView;
 
     FIELDS_OF(RefillLivesDialog, _storeCoinsView)

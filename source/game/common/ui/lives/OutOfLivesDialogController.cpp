@@ -4,8 +4,10 @@
 #include "engine/interface/Text.h"
 #include "engine/interface/Button.h"
 #include "game/common/progression/ProgressionHandler.h"
+#include "game/common/purchases/IAPPurchaseRewardAnimationManager.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/CoinsHUDView.h"
+#include "game/common/ui/shop/CarouselScrollRect.h"
 #include "game/common/ui/menu/MainMenuMetaController.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
 
@@ -29,7 +31,7 @@ void OutOfLivesDialogController::TryOpenDialogOnButtonPress()
 
 void OutOfLivesDialogController::Open(LivesDialogContext context)
 {
-    BasePopupDialogController::OpenDialog();
+    RefillLivesDialog::OpenDialog();
     _context = context;
     if (_coinsHUDView)
         _coinsHUDView->SetCoinsText();
@@ -45,7 +47,7 @@ void OutOfLivesDialogController::CloseDialog()
 {
     if (!IsDialogShowing())
         return;
-    BasePopupDialogController::HideDialog();
+    RefillLivesDialog::HideDialog();
     if (MainMenuInputController::Instance)
         MainMenuInputController::Instance->EnableMainMenuInput();
 }
@@ -54,7 +56,7 @@ void OutOfLivesDialogController::HideDialog()
 {
     if (!IsDialogShowing())
         return;
-    BasePopupDialogController::HideDialog();
+    RefillLivesDialog::HideDialog();
     OnOpenDialog();
 }
 
@@ -73,6 +75,17 @@ void OutOfLivesDialogController::RefillLives()
     ContextDependantCloseDialog();
     if (MainMenuMetaController::Instance)
         MainMenuMetaController::Instance->OnIAPUpdateUI();
+}
+
+// What was bought flies to its counters first.
+void OutOfLivesDialogController::GoOn()
+{
+    IAPPurchaseRewardAnimationManager* rewards = IAPPurchaseRewardAnimationManager::Instance;
+    if (!rewards || !rewards->IsAnimatingReward())
+        return ContextDependantCloseDialog();
+    RefillLivesDialog::HideDialog();
+    if (_context == LivesDialogContext::OutOfLives)
+        rewards->OnCompleteAction = OnOpenDialog;
 }
 
 void OutOfLivesDialogController::OnPress_OpenShopDialog()

@@ -36,6 +36,7 @@ private:
     LivesDialogContext _context = LivesDialogContext::OutOfLives;
 
     void Open(LivesDialogContext context);
+    void GoOn() override;
 
     FIELDS_OF(RefillLivesDialog, _refillLivesTitle, _outOfLivesTitle, _coinsHUDView, _openShopCallback)
     WATCH(_context)

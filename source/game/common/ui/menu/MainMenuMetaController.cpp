@@ -16,6 +16,8 @@
 #include "game/events/EventManager.h"
 #include "game/tutorial/TutorialManager.h"
 
+#include <algorithm>
+
 namespace Common
 {
 namespace
@@ -161,17 +163,7 @@ void MainMenuMetaController::StarsCompleted()
 void MainMenuMetaController::RewardCoins(int storedAmount)
 {
     _updateState = UIUpdateState::COINS;
-    Action<int> onCollect;
-    onCollect.Add(this, &MainMenuMetaController::CollectCoins);
-    Action<> onComplete;
-    onComplete.Add(this, &MainMenuMetaController::CoinsCompleted);
-    if (storedAmount > 0 && RewardUIManager::Instance &&
-        RewardUIManager::Instance->SpawnCoinReward(StatDescriptions::DEFAULT_REWARDS_KEY, storedAmount,
-                                                   std::move(onCollect), std::move(onComplete), std::nullopt, nullptr,
-                                                   true))
-        return;
-    UpdateCoinsText();
-    CoinsCompleted();
+    FlyCoins(storedAmount);
 }
 
 void MainMenuMetaController::CoinsCompleted()
@@ -328,7 +320,23 @@ void MainMenuMetaController::ShowTotals()
 
 void MainMenuMetaController::AddToCoinText(int value, bool animate)
 {
-    SetCoins(_coinsHUDView->GetNumCoinsShown() + value, animate);
+    const int shown = _coinsHUDView->GetNumCoinsShown() + value;
+    // The balance may have been shown while these were still on their way.
+    SetCoins(ProgressionHandler::Exists() ? std::min(shown, ProgressionHandler::Instance()->GetNumCoins()) : shown,
+             animate);
+}
+
+void MainMenuMetaController::FlyCoins(int amount, std::optional<Vector2> from, Action<> onComplete)
+{
+    Action<int> onCollect;
+    onCollect.Add(this, &MainMenuMetaController::CollectCoins);
+    onComplete.Add(this, &MainMenuMetaController::CoinsCompleted);
+    if (amount > 0 && RewardUIManager::Instance &&
+        RewardUIManager::Instance->SpawnCoinReward(StatDescriptions::DEFAULT_REWARDS_KEY, amount, std::move(onCollect),
+                                                   onComplete, from, nullptr, true))
+        return;
+    UpdateCoinsText();
+    onComplete();
 }
 
 void MainMenuMetaController::AddToStarText(int value, bool animate)

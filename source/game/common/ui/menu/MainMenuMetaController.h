@@ -1,7 +1,9 @@
 #pragma once
 
+#include "engine/core/Vector.h"
 #include "engine/world/Component.h"
 
+#include <optional>
 #include <string>
 
 namespace Common
@@ -36,6 +38,9 @@ public:
     // The counters.
     void UpdateCoinsText(); // the balance
     void AddToCoinText(int value, bool animate);
+    // Coins that the player owns already, from there to the counter; without a place from the middle of the screen.
+    // The callback is an operation, not a lambda.
+    void FlyCoins(int amount, std::optional<Vector2> from = {}, Action<> onComplete = {});
     virtual void AddToStarText(int value, bool animate);
     void SpendStars(int cost);
     void OnIAPUpdateUI(); // something was bought

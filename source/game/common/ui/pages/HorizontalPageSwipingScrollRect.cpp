@@ -4,16 +4,12 @@
 #include "MainMenuPageButton.h"
 
 #include "engine/animation/Animator.h"
-#include "engine/interface/Canvas.h"
-#include "engine/world/Clock.h"
 #include "engine/interface/CanvasGroup.h"
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/sound/SoundManager.h"
-#include "game/common/ui/motion/Curve.h"
 
 #include <algorithm>
 #include <array>
-#include <cmath>
 
 REGISTER_COMPONENT(Common::HorizontalPageSwipingScrollRect)
 
@@ -21,8 +17,6 @@ namespace Common
 {
 namespace
 {
-constexpr float Tolerance = 0.01f; // the finger's way is a sum of many steps
-
 Animator* AnimatorAt(const std::vector<Ref<Animator>>& animators, int page)
 {
     return page >= 0 && page < static_cast<int>(animators.size()) ? animators[static_cast<std::size_t>(page)].Get()
@@ -64,7 +58,7 @@ void HorizontalPageSwipingScrollRect::GoToPage(int nextPage)
         return;
     DisableAllInput();
     TurnTo(nextPage);
-    StartGlide();
+    StartGlides();
     TellFocus(_previousPage, _currentPage);
     AnimateButtons(_previousPage, _currentPage);
     PlaySound();
@@ -97,12 +91,11 @@ void HorizontalPageSwipingScrollRect::TurnTo(int page)
     _targetButtonsSliderPosition.X = SliderStep() * static_cast<float>(page);
 }
 
-void HorizontalPageSwipingScrollRect::StartGlide()
+void HorizontalPageSwipingScrollRect::StartGlides()
 {
-    _currentPosition.X = Content->GetAnchoredPosition().X;
+    StartGlide();
     if (_bottomButtonsSlider)
         _currentButtonsSliderPosition = _bottomButtonsSlider->GetAnchoredPosition();
-    _timeInCurrentSwipe = 0;
 }
 
 void HorizontalPageSwipingScrollRect::Update()
@@ -114,9 +107,7 @@ void HorizontalPageSwipingScrollRect::Update()
         PageAt(_currentPage)->EnablePageInput();
         SetBottomBarInput(true);
     }
-    _timeInCurrentSwipe += Clock::GetFrameTime();
-    const float share = EaseBy(_swipeCurve, _timeInCurrentSwipe / _swipeTime);
-    Content->SetAnchoredPosition(Lerp(_currentPosition, _targetPosition, share));
+    const float share = Glide();
     if (_bottomButtonsSlider)
         _bottomButtonsSlider->SetAnchoredPosition(
             Lerp(_currentButtonsSliderPosition, _targetButtonsSliderPosition, share));
@@ -144,13 +135,13 @@ void HorizontalPageSwipingScrollRect::ArriveAtPage()
 
 Control::Claim HorizontalPageSwipingScrollRect::ClaimDrag(Vector2 way) const
 {
-    _dragWay = way;
-    return _swipeEnabled ? ScrollView::ClaimDrag(way) : Claim::None;
+    const Claim claim = PageSwipingScrollRect::ClaimDrag(way);
+    return _swipeEnabled ? claim : Claim::None;
 }
 
 void HorizontalPageSwipingScrollRect::BeginDrag(Vector2 position)
 {
-    _swipeWasHorizontal = _swipeEnabled && std::abs(_dragWay.X) >= std::abs(_dragWay.Y);
+    _swipeWasHorizontal = _swipeEnabled && IsDragSideways();
     if (!_swipeWasHorizontal)
         return;
     DisableAllInput();
@@ -158,15 +149,14 @@ void HorizontalPageSwipingScrollRect::BeginDrag(Vector2 position)
     if (BasePageController* neighbour = PageAt(_currentPage + (_dragWay.X < 0 ? 1 : -1)))
         neighbour->ShowPage();
     ScrollView::BeginDrag(position);
-    _timeInCurrentSwipe = NoSwipe;
+    StopGlide();
 }
 
 void HorizontalPageSwipingScrollRect::ContinueDrag(Vector2 position, Vector2 movement)
 {
     if (!_swipeWasHorizontal)
         return;
-    _frameBeforeReleaseDeltaX = movement.X * Canvas::Of(GetObject())->GetScale();
-    ScrollView::ContinueDrag(position, movement);
+    PageSwipingScrollRect::ContinueDrag(position, movement);
     // A finger that turns back reveals the page on the other side.
     const float offset = Content->GetAnchoredPosition().X - _targetPosition.X;
     if (BasePageController* neighbour = PageAt(_currentPage + (offset < 0 ? 1 : -1)); neighbour && offset != 0)
@@ -185,17 +175,15 @@ void HorizontalPageSwipingScrollRect::EndDrag(Vector2 position, Vector2 lastMove
     if (!std::exchange(_swipeWasHorizontal, false))
         return;
     const float offset = Content->GetAnchoredPosition().X - _targetPosition.X;
-    const float half = PageWidth() / 2 + Tolerance;
-    const float flick = _frameBeforeReleaseDeltaX;
     int next = _currentPage;
-    if (_currentPage < _rightmostPage && (flick < -_dragDeltaThreshold || offset < -half))
+    if (_currentPage < _rightmostPage && IsSwipedToNext())
         ++next;
-    else if (_currentPage > _leftmostPage && (flick > _dragDeltaThreshold || offset > half))
+    else if (_currentPage > _leftmostPage && IsSwipedToPrevious())
         --next;
 
     const bool hasNeighbour = offset < 0 ? _currentPage < _rightmostPage : offset > 0 && _currentPage > _leftmostPage;
     TurnTo(next);
-    StartGlide();
+    StartGlides();
     if (next != _previousPage || hasNeighbour)
         TellFocus(_previousPage, _currentPage);
     if (next != _previousPage)
@@ -265,11 +253,6 @@ void HorizontalPageSwipingScrollRect::PlaySound() const
 BasePageController* HorizontalPageSwipingScrollRect::PageAt(int page) const
 {
     return page >= 0 && page < static_cast<int>(_pages.size()) ? _pages[static_cast<std::size_t>(page)].Get() : nullptr;
-}
-
-float HorizontalPageSwipingScrollRect::PageWidth() const
-{
-    return Content->GetObject().GetParent()->GetRectangle()->GetSize().X;
 }
 
 float HorizontalPageSwipingScrollRect::SliderStep() const

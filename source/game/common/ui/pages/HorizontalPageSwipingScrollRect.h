@@ -1,8 +1,7 @@
 #pragma once
 
-#include "engine/interface/ScrollView.h"
+#include "PageSwipingScrollRect.h"
 
-#include <string>
 #include <vector>
 
 class Animator;
@@ -15,7 +14,7 @@ class MainMenuPageButton;
 
 // The strip of the main menu's pages. The player turns them by a swipe or by the buttons of the bottom bar; a highlight
 // glides along under the buttons. The home page, in the middle, rests at x = 0.
-class HorizontalPageSwipingScrollRect : public ScrollView
+class HorizontalPageSwipingScrollRect : public PageSwipingScrollRect
 {
 public:
     static inline const std::string BUTTON_SELECTED_ANIMATION_NAME = "Selected";
@@ -32,7 +31,6 @@ public:
     void DisableSwipeToggle() { _canToggleSwipe = false; }
 
     bool IsOnStartingPage() const { return _currentPage == _startingPageIndex; }
-    bool IsSwipeSettled() const { return _timeInCurrentSwipe >= _swipeTime; }
     const std::vector<Ref<BasePageController>>& Pages() const { return _pages; }
     std::string GetCurrentPageName() const;
 
@@ -46,14 +44,8 @@ public:
     void EndDrag(Vector2 position, Vector2 lastMovement) override;
     void OnStarted() override;
     void Update() override;
-    void LateUpdate() override {}
 
 private:
-    static constexpr float NoSwipe = 2147483648.0f;
-
-    float _dragDeltaThreshold = 10; // screen pixels in the last step of a drag that make it a flick
-    float _swipeTime = 0.25f;
-    std::string _swipeCurve = "linear";
     float _bottomButtonInactiveSize = 197;
     int _bottomButtonsSpacingAmount = 3;
     std::string _bottomButtonsSFX = "button_click";
@@ -65,12 +57,8 @@ private:
     Ref<CanvasGroup> _bottomButtonsGraphicRaycaster;
     std::vector<Ref<MainMenuPageButton>> _bottomButtons;
 
-    Vector2 _currentPosition;
-    Vector2 _targetPosition;
     Vector2 _currentButtonsSliderPosition;
     Vector2 _targetButtonsSliderPosition;
-    float _timeInCurrentSwipe = NoSwipe;
-    float _frameBeforeReleaseDeltaX = 0;
     bool _swipeEnabled = true;
     bool _canToggleSwipe = true;
     int _startingPageIndex = 2;
@@ -78,24 +66,20 @@ private:
     int _rightmostPage = 4;
     int _previousPage = 2;
     int _currentPage = 2;
-    bool _swipeWasHorizontal = false;
-    mutable Vector2 _dragWay; // in which the finger set out
 
     BasePageController* PageAt(int page) const;
-    float PageWidth() const;
     float SliderStep() const;
     void ShowOnly(int page);
     void DisableAllInput();
     void SetBottomBarInput(bool enabled);
     void TurnTo(int page);
-    void StartGlide();
+    void StartGlides(); // of the pages and of the highlight
     void ArriveAtPage();
     void TellFocus(int previous, int current);
     void AnimateButtons(int previous, int current);
     void PlaySound() const;
 
-    FIELDS_OF(ScrollView, _dragDeltaThreshold, _swipeTime, _swipeCurve, _bottomButtonInactiveSize,
-              _bottomButtonsSpacingAmount, _bottomButtonsSFX, _pages, _startingPage, _bottomButtonAnimators,
+    FIELDS_OF(PageSwipingScrollRect, _bottomButtonInactiveSize, _bottomButtonsSpacingAmount, _bottomButtonsSFX, _pages, _startingPage, _bottomButtonAnimators,
               _bottomButtonBackingAnimators, _bottomButtonsSlider, _bottomButtonsGraphicRaycaster, _bottomButtons)
     WATCH(_currentPage, _timeInCurrentSwipe, _swipeEnabled)
     OPERATIONS(GoToPage)

@@ -4,17 +4,23 @@
 
 namespace Common
 {
-// The coin shop, over the menu or a level.
+class ShopShelves;
+
+// The shop, over the menu or a level. It closes with the news that a purchase is complete.
 class ShopDialogController : public BasePopupDialogController
 {
 public:
     // Without the overlay what is behind stays in sight.
     void TransitionInShop(bool showShopBackgroundOverlay, bool useMovesPanel, const Action<>& addMovesCallback);
 
+    void OnCreated() override;
+
 private:
     Ref<Object> _backgroundOverlay;
-    Action<> _addMovesCallback; // for purchases that bring moves
+    Ref<ShopShelves> _shelves;
 
-    FIELDS_OF(BasePopupDialogController, _backgroundOverlay)
+    void OnPurchaseCompleteDialogClosed();
+
+    FIELDS_OF(BasePopupDialogController, _backgroundOverlay, _shelves)
 };
 }

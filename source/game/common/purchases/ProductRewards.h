@@ -1,0 +1,12 @@
+#pragma once
+
+#include "game/events/EventRewardParameter.h"
+#include "services/Store.h"
+
+#include <vector>
+
+namespace Common
+{
+// What a product holds, as the player gets to see it.
+std::vector<EventRewardParameter> GetRewards(const StoreProductDefinition& product);
+}

@@ -1,0 +1,103 @@
+#include "IAPShopItem.h"
+
+#include "engine/interface/Button.h"
+#include "engine/interface/LayoutGroup.h"
+#include "engine/interface/Text.h"
+#include "game/common/purchases/IAPManager.h"
+#include "game/common/purchases/ProductRewards.h"
+#include "game/common/ui/Parts.h"
+#include "game/common/utilities/Utilities.h"
+#include "game/events/EventRewardIconDictionaryScriptableObject.h"
+
+REGISTER_COMPONENT(Common::IAPShopItem)
+
+namespace Common
+{
+namespace
+{
+// Stores add the game's name to a title: "Pouch of Coins (Velmora Tales)".
+std::string ShortTitle(const std::string& title)
+{
+    const std::string name = title.substr(0, title.find('('));
+    return name.substr(0, name.find_last_not_of(' ') + 1);
+}
+}
+
+void IAPShopItem::OnCreated()
+{
+    IAPShopItemBase::OnCreated();
+    UpdateText();
+    if (IAPManager::Instance && !IAPManager::Instance->IsInitialized())
+        IAPManager::Instance->OnInitialize.Add(this, &IAPShopItem::UpdateText);
+}
+
+void IAPShopItem::UpdateText()
+{
+    const IAPManager* store = IAPManager::Instance;
+    const StoreProduct* product = store ? store->GetProduct(ProductID) : nullptr;
+    if (!product)
+        return Write(_priceText, store ? IAPManager::GetNoPriceString() : "");
+    Write(_titleText, ShortTitle(product->Metadata.LocalizedTitle));
+    Write(_descriptionText, product->Metadata.LocalizedDescription);
+    Write(_priceText, product->Metadata.LocalizedPriceString);
+    if (_contents)
+        ShowContents(*product);
+}
+
+void IAPShopItem::ShowContents(const StoreProduct& product)
+{
+    Utilities::DestroyAllChildren(*_contents);
+    const Vector2 place = _contents->Get<LayoutGroup>()->CellSize;
+    for (const EventRewardParameter& reward : GetRewards(product.Definition))
+    {
+        Object& cell = Object::Create("Reward", _contents);
+        cell.Add<Rectangle>().SetSizeDelta(place);
+        if (auto* icon = EventRewardIconDictionaryScriptableObject::Get().CreateIcon(reward, true, &cell))
+        {
+            icon->SetIconScale(place.X, place.Y);
+            icon->ShowIcon(false, BaseEventRewardIcon::IdleSparkleType::NONE);
+        }
+    }
+}
+
+void IAPShopItem::PurchaseProduct()
+{
+    _purchaseButton->IsInteractable = false;
+    _purchaseAttemptCallback();
+    IAPManager* store = IAPManager::Instance;
+    if (!store)
+        return OnPurchaseFailed();
+    store->SetIAPAnalytics(_analyticsItemType, _analyticsItemName, "", _analyticsSubsource);
+    const auto callTo = [this](void (IAPShopItem::*operation)())
+    {
+        Action<> action;
+        action.Add(this, operation);
+        return action;
+    };
+    if (!store->PurchaseProduct(ProductID, callTo(&IAPShopItem::OnPurchaseSuccess),
+                                callTo(&IAPShopItem::OnPurchaseFailed), callTo(&IAPShopItem::OnPurchaseDeferred)))
+        OnPurchaseFailed();
+}
+
+void IAPShopItem::OnPurchaseSuccess()
+{
+    _purchaseButton->IsInteractable = true;
+    _purchaseSuccessCallback();
+    if (!_oneTimePurchase)
+        return;
+    _oneTimePurchaseCallback(ProductID);
+    GetObject().SetActive(false);
+}
+
+void IAPShopItem::OnPurchaseFailed()
+{
+    _purchaseButton->IsInteractable = true;
+    _purchaseFailedCallback();
+}
+
+void IAPShopItem::OnPurchaseDeferred()
+{
+    _purchaseButton->IsInteractable = true;
+    _purchaseDeferredCallback();
+}
+}

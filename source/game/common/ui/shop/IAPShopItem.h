@@ -1,0 +1,40 @@
+#pragma once
+
+#include "IAPShopItemBase.h"
+
+class Button;
+class Text;
+struct StoreProduct;
+
+namespace Common
+{
+// A buy button with what the store says of its product. It waits until the store has answered, whatever the answer.
+class IAPShopItem : public IAPShopItemBase
+{
+public:
+    bool GetOneTimePurchase() const override { return _oneTimePurchase; }
+    void SetOneTimePurchase(bool oneTimePurchase) override { _oneTimePurchase = oneTimePurchase; }
+
+    void PurchaseProduct(); // a tap on the button
+    virtual void UpdateText();
+
+    void OnCreated() override;
+
+private:
+    bool _oneTimePurchase = false; // gone once it is bought
+    Ref<Button> _purchaseButton;
+    Ref<Text> _titleText;
+    Ref<Text> _descriptionText;
+    Ref<Text> _priceText;
+    Ref<Object> _contents; // where what it holds is shown
+
+    void ShowContents(const StoreProduct& product);
+    void OnPurchaseSuccess();
+    void OnPurchaseFailed();
+    void OnPurchaseDeferred();
+
+protected:
+    FIELDS_OF(IAPShopItemBase, _oneTimePurchase, _purchaseButton, _titleText, _descriptionText, _priceText, _contents)
+    OPERATIONS(PurchaseProduct)
+};
+}

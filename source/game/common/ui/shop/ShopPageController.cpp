@@ -1,0 +1,16 @@
+#include "ShopPageController.h"
+
+#include "engine/interface/Canvas.h"
+#include "engine/interface/CanvasGroup.h"
+#include "game/common/analytics/AnalyticsManager.h"
+
+REGISTER_COMPONENT(Common::ShopPageController)
+
+namespace Common
+{
+void ShopPageController::OnPageFocus()
+{
+    if (AnalyticsManager::Instance)
+        AnalyticsManager::Instance->SendFirstIapStoreVisit("main_menu");
+}
+}

@@ -1,0 +1,42 @@
+#include "ShopShelves.h"
+
+#include "IAPShopItem.h"
+
+#include "engine/interface/ScrollView.h"
+#include "game/common/progression/ProgressionHandler.h"
+#include "game/common/ui/Parts.h"
+#include "game/common/ui/dialogs/IAPDialogsController.h"
+#include "game/common/ui/hud/CoinsHUDView.h"
+
+REGISTER_COMPONENT(Common::ShopShelves)
+
+namespace Common
+{
+void ShopShelves::OnStarted()
+{
+    OnPurchaseComplete();
+    if (IAPDialogsController::Instance)
+        IAPDialogsController::Instance->UpdateStoreHUD.Add(this, &ShopShelves::OnPurchaseComplete);
+}
+
+void ShopShelves::ShowFromTheTop()
+{
+    _shopContent->SetNormalizedPosition({0, 1});
+}
+
+void ShopShelves::OnPurchaseComplete()
+{
+    if (_storeCoinsView)
+        _storeCoinsView->SetCoinsText();
+    HideInactivePurchases();
+}
+
+void ShopShelves::HideInactivePurchases()
+{
+    std::set<std::string> bought;
+    if (ProgressionHandler::Exists())
+        bought = ProgressionHandler::Instance()->GetOneTimePurchasesHashSet();
+    for (IAPShopItem* item : _shopItems)
+        Show(item, item->IsProductActive() && !(item->GetOneTimePurchase() && bought.contains(item->ProductID)));
+}
+}

@@ -1,0 +1,52 @@
+#include "EventRewardIconDictionaryScriptableObject.h"
+
+#include "engine/interface/Texts.h"
+
+#include <algorithm>
+
+namespace Common
+{
+std::string EventRewardIconParameter::GetRewardName() const
+{
+    return Texts::Get("rewards", RewardName);
+}
+
+const EventRewardIconDictionaryScriptableObject& EventRewardIconDictionaryScriptableObject::Get()
+{
+    static const EventRewardIconDictionaryScriptableObject none;
+    const auto* icons =
+        ScriptableObjectExtensions::LoadResource<EventRewardIconDictionaryScriptableObject>("EventRewardIcons");
+    return icons ? *icons : none;
+}
+
+const EventRewardIconParameter*
+EventRewardIconDictionaryScriptableObject::GetRewardIconParameter(const EventRewardParameter& reward) const
+{
+    const auto found = std::ranges::find_if(_rewardIconDictionary,
+                                            [&](const EventRewardIconParameter& entry)
+                                            {
+                                                return entry.RewardType == reward.EventReward &&
+                                                       (reward.EventReward != EventRewardType::Custom ||
+                                                        entry.CustomReward == reward.CustomReward);
+                                            });
+    return found == _rewardIconDictionary.end() ? nullptr : &*found;
+}
+
+const ChestEventRewardIconParameter*
+EventRewardIconDictionaryScriptableObject::GetChestIconParameter(ChestRewardType type) const
+{
+    const auto found = std::ranges::find(_chestRewardIconDictionary, type, &ChestEventRewardIconParameter::ChestType);
+    return found == _chestRewardIconDictionary.end() ? nullptr : &*found;
+}
+
+BaseEventRewardIcon* EventRewardIconDictionaryScriptableObject::CreateIcon(const EventRewardParameter& reward,
+                                                                           bool showText, Object* parent) const
+{
+    const EventRewardIconParameter* entry = GetRewardIconParameter(reward);
+    if (!entry || !entry->RewardIconPrefab)
+        return nullptr;
+    auto* icon = Object::Create(*entry->RewardIconPrefab, parent).Get<BaseEventRewardIcon>();
+    icon->SetIcon(reward, showText);
+    return icon;
+}
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "BaseEventRewardIcon.h"
+
+#include "game/common/ui/rewards/GachaBoxData.h"
+
+namespace Common
+{
+// How one kind of reward looks and is called; the names stand in the texts "rewards".
+struct EventRewardIconParameter
+{
+    EventRewardType RewardType = EventRewardType::Coins;
+    std::string CustomReward;
+    Asset<Template> RewardIconPrefab;
+    std::string RewardName;
+    FIELDS(RewardType, CustomReward, RewardIconPrefab, RewardName)
+
+    std::string GetRewardName() const;
+};
+
+struct ChestEventRewardIconParameter
+{
+    ChestRewardType ChestType = ChestRewardType::None;
+    Asset<Template> ChestIconPrefab;
+    std::string ChestName;
+    FIELDS(ChestType, ChestIconPrefab, ChestName)
+};
+
+// The icon of every reward, wherever one is shown.
+class EventRewardIconDictionaryScriptableObject
+{
+public:
+    // The game's own, content/settings/EventRewardIcons.json.
+    static const EventRewardIconDictionaryScriptableObject& Get();
+
+    const EventRewardIconParameter* GetRewardIconParameter(const EventRewardParameter& reward) const; // or none
+    const ChestEventRewardIconParameter* GetChestIconParameter(ChestRewardType type) const;
+    // With its reward; none for a kind that has no icon.
+    BaseEventRewardIcon* CreateIcon(const EventRewardParameter& reward, bool showText, Object* parent) const;
+
+private:
+    std::vector<EventRewardIconParameter> _rewardIconDictionary;
+    std::vector<ChestEventRewardIconParameter> _chestRewardIconDictionary;
+
+    FIELDS(_rewardIconDictionary, _chestRewardIconDictionary)
+};
+}
+SETTINGS_ASSET(Common::EventRewardIconDictionaryScriptableObject)

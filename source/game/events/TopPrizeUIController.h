@@ -1,0 +1,23 @@
+#pragma once
+
+#include "EventRewardParameter.h"
+
+#include "engine/world/Component.h"
+
+namespace Common
+{
+// Shows the greatest prize, in the frame for skins or in the one for everything else.
+class TopPrizeUIController : public Component
+{
+public:
+    void Init(const EventRewardParameter* reward);
+
+private:
+    Ref<Object> _skinPrizeRewardParent;
+    Ref<Object> _skinPrizeRewardIconParent;
+    Ref<Object> _nonSkinPrizeRewardParent;
+    Ref<Object> _nonSkinPrizeRewardIconParent;
+
+    FIELDS(_skinPrizeRewardParent, _skinPrizeRewardIconParent, _nonSkinPrizeRewardParent, _nonSkinPrizeRewardIconParent)
+};
+}
