@@ -45,7 +45,7 @@ TEST_F(ShotTest, LandsWhereTheMarkerStood)
             // A colour of which there is little, so that the place can be seen.
             const Ref<Bubble> bubble = Shoot(static_cast<int>(ColorBubbleType::White), path);
             int frames = 0;
-            while (bubble && !bubble->IsIdle() && !bubble->IsPopping() && !bubble->IsFalling() && ++frames < 600)
+            while (bubble && bubble->IsFlying() && ++frames < 600)
                 Run(1);
             ASSERT_TRUE(bubble) << "a shot was lost";
             ASSERT_LT(frames, 600) << "a shot flies for ever";
