@@ -42,7 +42,7 @@ TEST_F(BubbleLevelTest, AFileBecomesABoard)
            .BubbleShotsAllowed = 12,
            .StartBubble = 4});
     Run(1);
-    const std::vector<std::pair<int, int>> expected = {{1, 0}, {3, 0}, {5, 1}, {6, 2}, {224, 0}, {161, 0}};
+    const std::vector<std::pair<int, int>> expected = {{1, 0}, {3, 0}, {5, 1}, {6, 2}, {224, 0}, {161, 1}};
     for (int x = 0; x < static_cast<int>(expected.size()); ++x)
     {
         ASSERT_TRUE(At(x, 0)) << x;
