@@ -114,3 +114,28 @@ TEST_F(PhysicsTest, ABodyFallsOntoTheGroundAndRests)
     EXPECT_NEAR(ball.GetPosition().X, 20, 1e-3);
     EXPECT_LT(ball.GetPosition().Y, 2.2f);
 }
+
+TEST_F(PhysicsTest, ABodyFallsPastLayersThatItDoesNotTouch)
+{
+    Collider& shelf = Box("shelf", {0, 3}, {10, 1});
+    shelf.GetObject().Layer = Layers::Find("Piece").value();
+    Box("ground", {0, 0}, {10, 1});
+    const auto drop = [](float x, std::vector<std::string> touches) -> Object&
+    {
+        Object& ball = Circle("ball", {x, 5}, 0.5f).GetObject();
+        auto& body = ball.Add<Body>();
+        body.Touches = std::move(touches);
+        body.SetEnabled(false); // it reads them when it begins to work
+        body.SetEnabled(true);
+        return ball;
+    };
+    const Object& any = drop(-2, {});
+    const Object& picky = drop(2, {"Default"});
+    Step(180);
+    EXPECT_NEAR(any.GetPosition().Y, 4, 0.03f);
+    EXPECT_NEAR(picky.GetPosition().Y, 1, 0.03f);
+    shelf.GetObject().Layer = 0; // an obstacle may change sides
+    Object& late = drop(0, {"Default"});
+    Step(180);
+    EXPECT_NEAR(late.GetPosition().Y, 4, 0.03f);
+}

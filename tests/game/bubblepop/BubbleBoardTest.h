@@ -20,6 +20,7 @@ protected:
     static constexpr float ShootSpeed = 40;
 
     Controller* Bubbles = nullptr;
+    float FrameTime = 1.0f / 60;
 
     // Starts afresh, so that a test may try many boards.
     void Build(BubblePop::LevelConfigFile level, int number = 1)
@@ -40,8 +41,8 @@ protected:
     {
         for (int frame = 0; frame < frames; ++frame)
         {
-            Bubbles->UpdateBubbles(1.0f / 60);
-            Step();
+            Bubbles->UpdateBubbles(FrameTime);
+            World::Frame(FrameTime);
         }
     }
     // Frames until everything rests; fails after ten seconds.

@@ -1,5 +1,6 @@
 #include "BubbleController.h"
 #include "BubbleObject.h"
+#include "BubbleVisualRootHandler.h"
 #include "LevelController.h"
 #include "ShotPath.h"
 #include "engine/core/Log.h"
@@ -14,7 +15,7 @@ constexpr float LandingDistance = 1;  // from the end of the aim line
 constexpr float LongestBlock = 0.25f; // seconds before a shot that is stopped too early lands where it is
 constexpr float LongestFlight = 10;   // seconds
 constexpr float RippleReach = 2.7f;
-constexpr float RippleWidth = 0.22f;
+constexpr float RippleWidth = 0.28f;
 }
 
 void BubbleObject::StartShootingState(const std::vector<Vector2>& cornerPieces, float speed)
@@ -110,6 +111,8 @@ void BubbleObject::Land(float distance)
         return StartFallingState(false);
     }
     Resolve();
+    if (auto* const picture = VisualRoot ? VisualRoot->Get<BubbleVisualRootHandler>() : nullptr; picture && IsIdle())
+        picture->Squash({1.14f, 0.84f});
 }
 
 void BubbleObject::Resolve()

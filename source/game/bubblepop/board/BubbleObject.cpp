@@ -1,6 +1,7 @@
 #include "BubbleObject.h"
 
 #include "BubbleController.h"
+#include "BubbleVisualRootHandler.h"
 #include "LevelController.h"
 #include "engine/core/Random.h"
 #include "engine/drawing/SpriteRenderer.h"
@@ -44,6 +45,8 @@ void BubbleObject::TakeHit()
     UpdateMaterial();
     if (CurrentHitCount >= HitPoints)
         Pop(0);
+    else if (auto* const picture = VisualRoot ? VisualRoot->Get<BubbleVisualRootHandler>() : nullptr)
+        picture->Squash({1.2f, 0.8f});
 }
 
 // --- On the board ---------------------------------------------------------------------------------------------------
@@ -162,6 +165,7 @@ void BubbleObject::StartFallingState(bool notifySiblings)
         body->SetEnabled(true);
         body->SetKinematic(false);
         body->Push({Random::Play().Real(-10, 10), 0});
+        body->Spin(Random::Looks().Real(-4, 4));
     }
     if (!notifySiblings)
         return;

@@ -58,6 +58,7 @@ public:
     void Pop(int scoreToAdd);
 
     bool IsIdle() const { return CurrentExecutionState == &BubbleObject::RestOnBoard && !BubbleDataIsDirty; }
+    bool IsFlying() const { return CurrentExecutionState == &BubbleObject::Fly; }
     bool IsFalling() const { return CurrentExecutionState == &BubbleObject::Fall; }
     bool IsPopping() const { return CurrentExecutionState == &BubbleObject::SwellAndPop; }
     bool IsStable() const override { return IsIdle(); }

@@ -23,11 +23,14 @@ void BubbleParticleColourer::SetColour(int colourIndex)
         list = &BlastBubbleColourMaterials;
         place = (colourIndex ^ BubbleController::BURST) - 1;
     }
-    if (place < 0 || place >= static_cast<int>(list->size()))
-        return; // as the template has them
+    const bool isKnown = place >= 0 && place < static_cast<int>(list->size());
     for (const Ref<Particles>& particles : ParticleRenderers)
         if (particles)
-            particles->Sprites = {(*list)[place]};
+        {
+            if (isKnown)
+                particles->Sprites = {(*list)[place]};
+            particles->Play();
+        }
 }
 
 Routine BubbleParticleColourer::ClearAway()

@@ -4,15 +4,19 @@
 
 namespace BubblePop
 {
-// On the picture of a bubble: when it was pushed off its place, it glides back.
+// On the picture of a bubble: when it was pushed off its place or squashed, it glides back.
 class BubbleVisualRootHandler : public Component
 {
 public:
     float SNAP_SPEED = 10;
 
+    void Squash(Vector2 scale);
+
     void Update() override;
 
 private:
+    bool _isSquashed = false;
+
     FIELDS(SNAP_SPEED)
 };
 

@@ -113,7 +113,7 @@ void PowerupRocket::Update()
         return;
     for (std::size_t index = 0; index < FoundBubbles.size(); ++index)
         if (FoundBubbles[index])
-            FoundBubbles[index]->StartPoppingState(PopInterval, static_cast<int>(index));
+            FoundBubbles[index]->StartPoppingState(PopInterval * static_cast<float>(index), static_cast<int>(index));
     if (_animator)
         _animator->SetTrigger(GetEndTrigger());
     else
