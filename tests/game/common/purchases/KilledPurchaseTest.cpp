@@ -1,0 +1,149 @@
+// The game may end at any moment of a purchase, and the network with it: afterwards the player has paid and owns, or
+// neither.
+
+#include "TemporaryFolder.h"
+
+#include "engine/core/Json.h"
+#include "engine/core/Random.h"
+#include "engine/device/Preferences.h"
+#include "engine/world/Clock.h"
+#include "engine/world/Template.h"
+#include "engine/world/World.h"
+#include "game/common/progression/ProgressionHandler.h"
+#include "game/common/purchases/IAPManager.h"
+#include "services/Device.h"
+
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <fstream>
+#include <random>
+#include <sstream>
+#include <sys/wait.h>
+
+namespace
+{
+using std::chrono::microseconds;
+
+// One start of the game, in a process of its own. It says when it begins to buy and when it is done.
+class Session
+{
+public:
+    Session(const std::filesystem::path& folder, unsigned seed) : _luck(seed)
+    {
+        World::Clear();
+        Preferences::Open(folder);
+        Object::Create(*Template::Find("boot/progression"));
+        Object::Create(*Template::Find("boot/purchases"));
+        Store().Initialize();
+        Step(120); // what was left open is finished
+    }
+
+    // What the orders on the store's side are worth must be what the player owns.
+    std::string FindMistake() const
+    {
+        std::ifstream file(Preferences::GetFolder() / "services" / "store.data");
+        std::ostringstream text;
+        text << file.rdbuf();
+        int coins = StartingCoins;
+        bool hasOffer = false;
+        std::istringstream lines(text.str());
+        for (std::string line, product; std::getline(lines, line);)
+        {
+            if (line.find("ProductId") != std::string::npos)
+                product = line;
+            if (line.find("\"Pending\"") != std::string::npos)
+                return "an order is still open";
+            if (line.find("\"Confirmed\"") == std::string::npos)
+                continue;
+            const bool isOffer = product.find("offer_welcome") != std::string::npos;
+            hasOffer |= isOffer;
+            coins += isOffer ? 3000 : 1000;
+        }
+        const Common::ProgressionHandler& player = *Common::ProgressionHandler::Instance();
+        if (player.GetNumCoins() != coins)
+            return fmt::format("the player has {} coins and paid for {}", player.GetNumCoins(), coins);
+        if (player.GetOneTimePurchasesHashSet().contains("offer_welcome") != hasOffer)
+            return "the offer is not counted as bought";
+        return "";
+    }
+
+    void Buy()
+    {
+        Store().PurchaseProduct(Draw(4) ? "coins_pouch" : "offer_welcome", {}, {}, {});
+        for (int frame = 0; frame < 60; ++frame)
+        {
+            if (Draw(15) == 0)
+                Device::SetOnline(!Device::IsOnline());
+            Step(1);
+        }
+    }
+
+private:
+    static constexpr int StartingCoins = 1000;
+    std::minstd_rand _luck;
+
+    int Draw(int below) { return static_cast<int>(_luck() % static_cast<unsigned>(below)); }
+    static Common::IAPManager& Store() { return *Common::IAPManager::Instance; }
+    static void Step(int frames)
+    {
+        for (int frame = 0; frame < frames; ++frame)
+            World::Frame(1.0 / 60);
+    }
+};
+
+// What the child process says goes through a pipe: "r" when it begins to buy, "d" when it is done, or a mistake.
+void PlaySession(const std::filesystem::path& folder, unsigned seed, int output)
+{
+    Session session(folder, seed);
+    const std::string mistake = session.FindMistake();
+    const std::string word = mistake.empty() ? "r" : mistake;
+    if (write(output, word.data(), word.size()) < 0 || !mistake.empty())
+        _exit(1);
+    session.Buy();
+    if (write(output, "d", 1) < 0)
+        _exit(1);
+    pause();
+}
+
+std::string Hear(int input)
+{
+    char words[200];
+    const ssize_t length = read(input, words, sizeof words);
+    return {words, static_cast<std::size_t>(std::max<ssize_t>(length, 0))};
+}
+}
+
+TEST(KilledPurchaseTest, LeavesThePlayerWithGoodsOrMoney)
+{
+    const char* wish = std::getenv("VELMORA_KILLED_PURCHASES");
+    const int count = wish ? std::atoi(wish) : 100;
+    const TemporaryFolder folder;
+    std::mt19937 luck(7);
+    microseconds longest{0}; // purchase so far, of those that were let live
+    for (int round = 0; round <= count; ++round)
+    {
+        int ends[2];
+        ASSERT_EQ(pipe(ends), 0);
+        const pid_t child = fork();
+        if (child == 0)
+        {
+            close(ends[0]);
+            PlaySession(folder.GetPath(), static_cast<unsigned>(round + 1), ends[1]);
+        }
+        close(ends[1]);
+        const std::string word = Hear(ends[0]);
+        if (word == "r" && round < 5)
+        {
+            const auto start = std::chrono::steady_clock::now();
+            EXPECT_EQ(Hear(ends[0]), "d");
+            longest = std::max(longest, std::chrono::duration_cast<microseconds>(std::chrono::steady_clock::now() - start));
+        }
+        else if (word == "r")
+            usleep(static_cast<useconds_t>(luck() % static_cast<unsigned long>(longest.count())));
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        close(ends[0]);
+        ASSERT_EQ(word, "r") << "after purchase " << round;
+    }
+}
