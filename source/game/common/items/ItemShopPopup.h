@@ -22,7 +22,7 @@ public:
     virtual void OnClose() = 0;
     virtual void OnPurchase() = 0;
     const BoosterOrPowerupInfo* GetItemInfo(int numKey) const { return FindItem(_itemInfos, numKey); }
-    void CloseCoinShop(); // bound to the coin shop's closing
+    virtual void CloseCoinShop(); // bound to the coin shop's closing
     void CloseAll();      // the coin shop too, whichever is open
 
 protected:

@@ -217,7 +217,8 @@ void IAPManager::OnPurchasePending(const StoreOrder& order)
     if (!product)
     {
         Write("Could not find product in OnPurchasePending", Speaks::OfError);
-        QueueDialog(Page::Failed);
+        if (_hasTransactionInProgress)
+            QueueDialog(Page::Failed);
         EndTransaction(nullptr, _onPurchaseFailure);
         return;
     }
