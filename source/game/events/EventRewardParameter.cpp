@@ -10,10 +10,8 @@ bool EventRewardParameter::RewardTypeIsInfinite() const
     case EventRewardType::InfiniteRockets:
     case EventRewardType::InfiniteBombs:
     case EventRewardType::InfiniteDiscoBalls:
-    case EventRewardType::x2Multiplier:
-        return true;
-    default:
-        return false;
+    case EventRewardType::x2Multiplier: return true;
+    default: return false;
     }
 }
 

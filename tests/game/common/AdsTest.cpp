@@ -75,3 +75,4 @@ TEST_F(AdsTest, TakesOnlySomeChancesBetweenLevels)
     Configure("PravixAdsConfig", R"({"enable_ads": false})");
     EXPECT_FALSE(PravixAdsBase::ShowRewardedAd({}, "", "", "", ""));
 }
+REGISTER_COMPONENT(WillingAds)

@@ -27,8 +27,8 @@ protected:
     }
     static bool WasSent(const std::string& text)
     {
-        return std::ranges::any_of(EventService::GetSent(), [&](const std::string& report)
-                                   { return report.find(text) != std::string::npos; });
+        return std::ranges::any_of(EventService::GetSent(),
+                                   [&](const std::string& report) { return report.find(text) != std::string::npos; });
     }
 };
 }

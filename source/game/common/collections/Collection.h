@@ -18,7 +18,8 @@ private:
 class Collection
 {
 public:
-    explicit Collection(CollectionConfig config) : _config(std::move(config)), _items(_config.Items.begin(), _config.Items.end())
+    explicit Collection(CollectionConfig config)
+        : _config(std::move(config)), _items(_config.Items.begin(), _config.Items.end())
     {
     }
     const CollectionConfig& Config() const { return _config; }

@@ -23,7 +23,7 @@ public:
     virtual void OnPurchase() = 0;
     const BoosterOrPowerupInfo* GetItemInfo(int numKey) const { return FindItem(_itemInfos, numKey); }
     virtual void CloseCoinShop(); // bound to the coin shop's closing
-    void CloseAll();      // the coin shop too, whichever is open
+    void CloseAll();              // the coin shop too, whichever is open
 
 protected:
     Action<> _onOpenEvent;

@@ -17,10 +17,7 @@ public:
 
     explicit PlayerPrefsData(std::string key) : KEY(std::move(key)) {}
 
-    void LoadFromDisk(T defaultVal = {})
-    {
-        Value = Parse(Preferences::GetText(KEY)).value_or(std::move(defaultVal));
-    }
+    void LoadFromDisk(T defaultVal = {}) { Value = Parse(Preferences::GetText(KEY)).value_or(std::move(defaultVal)); }
     std::string GetDataString() const { return Value ? SerializeJSON::ToJson(*Value) : ""; }
     void SaveToDisk() const { Preferences::SetText(KEY, GetDataString()); }
     void OverrideDataFromString(const std::string& remoteData)

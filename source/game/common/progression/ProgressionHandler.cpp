@@ -204,8 +204,7 @@ int ProgressionHandler::DrawRandomLevel(const std::string& gameMode) const
         if (!_gameLevelsConfig || !std::ranges::count(_gameLevelsConfig->ExcludedLevelIndices, level))
             levels.push_back(level);
     // With every level excluded, any of them is better than none.
-    return levels.empty() ? Random::Play().Integer(1, std::max(1, GetMaxLevel(gameMode)))
-                          : Random::Play().Pick(levels);
+    return levels.empty() ? Random::Play().Integer(1, std::max(1, GetMaxLevel(gameMode))) : Random::Play().Pick(levels);
 }
 
 int ProgressionHandler::GetRandomLevel() const

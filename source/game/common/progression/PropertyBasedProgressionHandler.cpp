@@ -7,7 +7,8 @@ namespace Common
 {
 std::string PropertyBasedProgressionHandler::GetPlayerID()
 {
-    return GetOrSetLazy<std::string>(_playerID, [this] { return GeneratePlayerID(); }, "PlayerID");
+    return GetOrSetLazy<std::string>(
+        _playerID, [this] { return GeneratePlayerID(); }, "PlayerID");
 }
 
 void PropertyBasedProgressionHandler::SetPlayerID(const std::string& value)
@@ -17,7 +18,8 @@ void PropertyBasedProgressionHandler::SetPlayerID(const std::string& value)
 
 int PropertyBasedProgressionHandler::GetRandomLevelProperty()
 {
-    return GetOrSetLazy<int>(_randomLevel, [this] { return RollRandomLevel(); }, "RandomLevel");
+    return GetOrSetLazy<int>(
+        _randomLevel, [this] { return RollRandomLevel(); }, "RandomLevel");
 }
 
 void PropertyBasedProgressionHandler::SetRandomLevelProperty(int value)

@@ -82,8 +82,8 @@ private:
     std::optional<int> _randomLevel;
 
     template <class T>
-    static constexpr bool IsPlain = std::is_same_v<T, std::string> || std::is_same_v<T, int> ||
-                                    std::is_same_v<T, bool> || std::is_same_v<T, float>;
+    static constexpr bool IsPlain =
+        std::is_same_v<T, std::string> || std::is_same_v<T, int> || std::is_same_v<T, bool> || std::is_same_v<T, float>;
 
     template <class T>
     static std::optional<T> Load(const std::string& key)

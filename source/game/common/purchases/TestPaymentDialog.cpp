@@ -13,9 +13,8 @@ namespace Common
 void TestPaymentDialog::OnCreated()
 {
     BasePopupDialogController::OnCreated();
-    StoreController::Get().SetAsker(
-        [self = Ref<TestPaymentDialog>(this)](std::string question)
-        { return self ? self->Ask(std::move(question)) : Task<bool>::Of(false); });
+    StoreController::Get().SetAsker([self = Ref<TestPaymentDialog>(this)](std::string question)
+                                    { return self ? self->Ask(std::move(question)) : Task<bool>::Of(false); });
 }
 
 Task<bool> TestPaymentDialog::Ask(std::string question)

@@ -24,10 +24,7 @@ public:
     virtual bool IsCollected() const { return false; }
     virtual int GetFilterCatetory() const { return 0; }
 
-    bool SameAs(const Reward& other) const
-    {
-        return GetRewardType() == other.GetRewardType() && SameAsInternal(other);
-    }
+    bool SameAs(const Reward& other) const { return GetRewardType() == other.GetRewardType() && SameAsInternal(other); }
 };
 using Rewards = std::vector<std::shared_ptr<Reward>>;
 

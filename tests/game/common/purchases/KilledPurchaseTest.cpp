@@ -15,10 +15,12 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <chrono>
 #include <fstream>
 #include <random>
 #include <sstream>
+#include <sys/time.h>
 #include <sys/wait.h>
 
 namespace
@@ -92,25 +94,65 @@ private:
     }
 };
 
-// What the child process says goes through a pipe: "r" when it begins to buy, "d" when it is done, or a mistake.
-void PlaySession(const std::filesystem::path& folder, unsigned seed, int output)
+// The child process dies by itself, after so many microseconds of its purchase; 0 lets it live. It says "r" when it begins
+// to buy and "d" when it is done, or what is wrong.
+void PlaySession(const std::filesystem::path& folder, unsigned seed, microseconds life, int output)
 {
+    const auto say = [output](const std::string& word)
+    {
+        if (write(output, word.data(), word.size()) < 0)
+            _exit(1);
+    };
     Session session(folder, seed);
     const std::string mistake = session.FindMistake();
-    const std::string word = mistake.empty() ? "r" : mistake;
-    if (write(output, word.data(), word.size()) < 0 || !mistake.empty())
+    say(mistake.empty() ? "r" : mistake);
+    if (!mistake.empty())
         _exit(1);
+    const itimerval end{{}, {0, life.count()}};
+    setitimer(ITIMER_REAL, &end, nullptr); // its signal ends the process on the spot
     session.Buy();
-    if (write(output, "d", 1) < 0)
-        _exit(1);
+    say("d");
+    if (life.count() == 0)
+        _exit(0);
     pause();
 }
 
-std::string Hear(int input)
+std::string HearAll(int input)
 {
-    char words[200];
-    const ssize_t length = read(input, words, sizeof words);
-    return {words, static_cast<std::size_t>(std::max<ssize_t>(length, 0))};
+    std::string words;
+    char word[200];
+    for (ssize_t length = 0; (length = read(input, word, sizeof word)) > 0;)
+        words.append(word, static_cast<std::size_t>(length));
+    return words;
+}
+
+struct Ending
+{
+    std::string Words;
+    microseconds Length; // of the whole session
+};
+
+Ending RunSession(const std::filesystem::path& folder, unsigned seed, microseconds life)
+{
+    int ends[2];
+    if (pipe(ends) != 0)
+        return {"there is no pipe", {}};
+    const pid_t child = fork();
+    if (child == 0)
+    {
+        close(ends[0]);
+        PlaySession(folder, seed, life, ends[1]);
+    }
+    close(ends[1]);
+    char first = 0;
+    std::string words;
+    if (read(ends[0], &first, 1) == 1)
+        words = first;
+    const auto start = std::chrono::steady_clock::now();
+    words += HearAll(ends[0]);
+    waitpid(child, nullptr, 0);
+    close(ends[0]);
+    return {words, std::chrono::duration_cast<microseconds>(std::chrono::steady_clock::now() - start)};
 }
 }
 
@@ -120,30 +162,23 @@ TEST(KilledPurchaseTest, LeavesThePlayerWithGoodsOrMoney)
     const int count = wish ? std::atoi(wish) : 100;
     const TemporaryFolder folder;
     std::mt19937 luck(7);
-    microseconds longest{0}; // purchase so far, of those that were let live
-    for (int round = 0; round <= count; ++round)
+    std::vector<microseconds> lengths;
+    int interrupted = 0;
+    for (int round = 1; round <= count; ++round)
     {
-        int ends[2];
-        ASSERT_EQ(pipe(ends), 0);
-        const pid_t child = fork();
-        if (child == 0)
-        {
-            close(ends[0]);
-            PlaySession(folder.GetPath(), static_cast<unsigned>(round + 1), ends[1]);
-        }
-        close(ends[1]);
-        const std::string word = Hear(ends[0]);
-        if (word == "r" && round < 5)
-        {
-            const auto start = std::chrono::steady_clock::now();
-            EXPECT_EQ(Hear(ends[0]), "d");
-            longest = std::max(longest, std::chrono::duration_cast<microseconds>(std::chrono::steady_clock::now() - start));
-        }
-        else if (word == "r")
-            usleep(static_cast<useconds_t>(luck() % static_cast<unsigned long>(longest.count())));
-        kill(child, SIGKILL);
-        waitpid(child, nullptr, 0);
-        close(ends[0]);
-        ASSERT_EQ(word, "r") << "after purchase " << round;
+        microseconds life{0};
+        if (round > 5)
+            life = microseconds(1 + luck() % static_cast<unsigned long>(lengths[2].count()));
+        const Ending ending = RunSession(folder.GetPath(), static_cast<unsigned>(round), life);
+        ASSERT_EQ(ending.Words.substr(0, 1), "r") << "after purchase " << round - 1 << ": " << ending.Words;
+        interrupted += ending.Words == "r";
+        if (round <= 5)
+            lengths.push_back(ending.Length);
+        if (round == 5)
+            std::ranges::sort(lengths);
     }
+    EXPECT_GT(interrupted, count / 10) << "most were over before their end";
+    if (wish)
+        fmt::print("{} purchases, {} of them interrupted\n", count, interrupted);
+    EXPECT_EQ(RunSession(folder.GetPath(), 0, microseconds{0}).Words, "rd");
 }

@@ -46,7 +46,8 @@ protected:
         for (const auto& entry : std::filesystem::directory_iterator(_contentBefore))
             if (entry.path().filename() != "tables")
                 std::filesystem::create_symlink(entry.path(), _content.GetPath() / entry.path().filename());
-        _content.Write("tables/store.json", R"({"Products": [{"Id": "thing", "Price": 4.99, "Payouts": [)" + payouts + "]}]}");
+        _content.Write("tables/store.json",
+                       R"({"Products": [{"Id": "thing", "Price": 4.99, "Payouts": [)" + payouts + "]}]}");
         Assets::SetFolders(_content.GetPath(), Assets::GetBuiltFolder());
     }
 

@@ -72,8 +72,7 @@ void AppsFlyerAnalyticsPlatform::SendSessionEnd(double time)
 
 void AppsFlyerAnalyticsPlatform::SendLocationSwitch(Words newLocationName, int newLocationIndex)
 {
-    Send("af_hub_event",
-         {{"af_content_id", std::to_string(newLocationIndex)}, {"af_description", newLocationName}});
+    Send("af_hub_event", {{"af_content_id", std::to_string(newLocationIndex)}, {"af_description", newLocationName}});
 }
 
 void AppsFlyerAnalyticsPlatform::SendMoneyPurchaseSuccess(Words, Words product, int quantity, float localizedPrice,

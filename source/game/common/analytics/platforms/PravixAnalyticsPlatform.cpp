@@ -26,8 +26,7 @@ void PravixAnalyticsPlatform::SendLevelLost(Words gameMode, int levelIndex)
 
 void PravixAnalyticsPlatform::SendLevelStart(Words gameMode, int levelIndex, int winStreak)
 {
-    SendAnalyticData("level_start",
-                     {{"game_mode", gameMode}, {"level_index", levelIndex}, {"win_streak", winStreak}});
+    SendAnalyticData("level_start", {{"game_mode", gameMode}, {"level_index", levelIndex}, {"win_streak", winStreak}});
 }
 
 void PravixAnalyticsPlatform::SendLevelContinueDialogShown(Words gameMode, int levelIndex)

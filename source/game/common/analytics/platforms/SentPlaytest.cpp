@@ -9,7 +9,6 @@
     "sent", "TEXT",
     [](const Playtest::Words& words)
     {
-        return std::to_string(
-            std::ranges::count_if(EventService::GetSent(), [&](const std::string& report)
-                                  { return report.find(words[0]) != std::string::npos; }));
+        return std::to_string(std::ranges::count_if(EventService::GetSent(), [&](const std::string& report)
+                                                    { return report.find(words[0]) != std::string::npos; }));
     });
