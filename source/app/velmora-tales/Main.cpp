@@ -3,6 +3,7 @@
 #include "engine/drawing/Window.h"
 #include "engine/world/Startup.h"
 #include "engine/world/World.h"
+#include "services/StandIn.h"
 
 #include <SDL2/SDL.h>
 
@@ -71,6 +72,7 @@ int main(int count, char** words)
     if (isAlone)
     {
         Audio::OpenDevice();
+        StandIn::Tell("store", {"answer", "question", "on"});
         Startup::OpenFirstScene();
     }
     else

@@ -15,6 +15,7 @@ public:
     bool WinStreakMultiplierActive = false;
 
     virtual bool IsInitialized() const { return true; }
+    virtual class CustomRewardsHandler* GetCustomRewardsHandler() const { return nullptr; }
     virtual int GetExtraMaxLives() const { return 0; } // from season passes
     virtual bool IsGoalTypeInRunningCollectionEvent(const std::string& /*goalType*/) const { return false; }
     // Of the first event that collects something in levels; none when there is no such event.

@@ -21,7 +21,7 @@ void LevelContinueState::OpenDialog()
 {
     using Self = LevelContinueState;
     _dialog->OpenDialog(To(this, &Self::OnContinue), To(this, &Self::OnEndGame), To(this, &Self::GoToShop),
-                        To(this, &Self::DoContinue));
+                        To(this, &Self::OnMovesBought));
 }
 
 void LevelContinueState::OnContinue()
@@ -39,7 +39,15 @@ void LevelContinueState::OnContinue()
 void LevelContinueState::GoToShop()
 {
     _dialog->CloseDialog();
-    LevelShopState::Enter(*_stateMachine, this, To(this, &LevelContinueState::DoContinue));
+    LevelShopState::Enter(*_stateMachine, this, To(this, &LevelContinueState::OnMovesBought));
+}
+
+// A purchase may be agreed to long after the player has given up.
+void LevelContinueState::OnMovesBought()
+{
+    const State* current = _stateMachine->CurrentState;
+    if (current == this || dynamic_cast<const LevelShopState*>(current))
+        DoContinue();
 }
 
 void LevelContinueState::CloseAll()

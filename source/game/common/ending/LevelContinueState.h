@@ -17,6 +17,7 @@ public:
     virtual void OnEndGame() = 0;  // the player declines
     virtual void DoContinue() = 0; // it is paid for
     void GoToShop();
+    void OnMovesBought(); // in the store
 
 protected:
     Asset<Template> _dialogPrefab;

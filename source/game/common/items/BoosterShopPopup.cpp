@@ -30,18 +30,31 @@ void BoosterShopPopup::OnPurchase()
 {
     if (!ProgressionHandler::Exists() || !_currItemInfo || !CanPay())
         return;
-    ShowPriorDialog(true);
-    if (_boosterToggle)
-        _boosterToggle->ToggleOff();
     ProgressionHandler& player = *ProgressionHandler::Instance();
     player.UpdateBoost(_currItemInfo->NumKey, _currItemInfo->QuickBuyAmount);
     player.SpendCoins(_currItemInfo->ItemID, _currItemInfo->QuickBuyCost, "booster shop");
     if (MainMenuMetaController::Instance)
         MainMenuMetaController::Instance->AddToCoinText(-_currItemInfo->QuickBuyCost, false);
-    Hide();
-    if (_boosterToggle)
-        _boosterToggle->OnCompletePurchase();
+    Choose();
     SaveToCloud();
+}
+
+void BoosterShopPopup::CloseCoinShop()
+{
+    if (_boosterToggle && _boosterToggle->IsBoosterOwned())
+        Choose();
+    else
+        ItemShopPopup::CloseCoinShop();
+}
+
+void BoosterShopPopup::Choose()
+{
+    ShowPriorDialog(true);
+    Hide();
+    if (!_boosterToggle)
+        return;
+    _boosterToggle->ToggleOff();
+    _boosterToggle->OnCompletePurchase();
 }
 
 void BoosterShopPopup::ShowPriorDialog(bool shown)

@@ -14,6 +14,7 @@ public:
     void OnOpen(int numKey, BoosterToggle* toggle, CanvasGroup* priorDialogCanvasGroup);
     void OnClose() override;
     void OnPurchase() override;
+    void CloseCoinShop() override; // the player may come back with the booster: the shop sells bundles
 
 private:
     bool DarkensCoinShop() const override { return false; } // the dialog behind it does
@@ -22,6 +23,7 @@ private:
     Ref<CanvasGroup> _priorDialogCanvasGroup;
 
     void ShowPriorDialog(bool shown);
+    void Choose(); // what was bought
 
     FIELDS_OF(ItemShopPopup, _boosterToggle, _priorDialogCanvasGroup)
     OPERATIONS_OF(ItemShopPopup, OnClose, OnPurchase)

@@ -121,9 +121,19 @@ void BoosterToggle::ToggleOff()
     _toggle->Set(false);
 }
 
+bool BoosterToggle::IsBoosterOwned() const
+{
+    if (!ProgressionHandler::Exists())
+        return false;
+    const ProgressionHandler& player = *ProgressionHandler::Instance();
+    return player.GetBoostCount(_boosterNum) > 0 || !player.HasInfiniteTimeExpired(_infiniteKeyString);
+}
+
 void BoosterToggle::OnCompletePurchase()
 {
     RefreshCount();
+    if (ProgressionHandler::Exists() && !ProgressionHandler::Instance()->HasInfiniteTimeExpired(_infiniteKeyString))
+        return StartInfinite();
     EnterCountOrEmpty();
     _toggle->Set(true);
 }

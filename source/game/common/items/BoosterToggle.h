@@ -35,7 +35,8 @@ public:
     int BoosterNum() const { return _boosterNum; }
     bool IsToggleOn() const { return _toggle && _toggle->IsOn; }
     void ToggleOff();
-    void OnCompletePurchase();
+    bool IsBoosterOwned() const; // some of it, or all for a time
+    void OnCompletePurchase();   // it is chosen
     void OnToggle(bool isOn);
 
     void OnCreated() override;

@@ -22,8 +22,8 @@ public:
     virtual void OnClose() = 0;
     virtual void OnPurchase() = 0;
     const BoosterOrPowerupInfo* GetItemInfo(int numKey) const { return FindItem(_itemInfos, numKey); }
-    void CloseCoinShop(); // bound to the coin shop's closing
-    void CloseAll();      // the coin shop too, whichever is open
+    virtual void CloseCoinShop(); // bound to the coin shop's closing
+    void CloseAll();              // the coin shop too, whichever is open
 
 protected:
     Action<> _onOpenEvent;

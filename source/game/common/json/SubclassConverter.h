@@ -16,7 +16,7 @@ class SubclassConverter
 {
 public:
     template <class T>
-        requires(std::is_base_of_v<Base, T> && !std::is_same_v<Base, T>)
+        requires std::is_base_of_v<Base, T>
     static bool Add(const std::string& name)
     {
         return GetClasses().insert({name, {typeid(T), &Make<T>, &Locate<T>, &TypeOf<T>()}}).second;

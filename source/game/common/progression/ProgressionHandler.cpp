@@ -194,14 +194,17 @@ bool ProgressionHandler::IsInRandomMode(const std::string& gameMode)
 
 void ProgressionHandler::SetRandomLevel(const std::string& gameMode)
 {
+    SetInt(Stats::RANDOM_LEVEL, DrawRandomLevel(gameMode));
+}
+
+int ProgressionHandler::DrawRandomLevel(const std::string& gameMode) const
+{
     std::vector<int> levels;
     for (int level = 1; level <= GetMaxLevel(gameMode); ++level)
         if (!_gameLevelsConfig || !std::ranges::count(_gameLevelsConfig->ExcludedLevelIndices, level))
             levels.push_back(level);
     // With every level excluded, any of them is better than none.
-    const int level =
-        levels.empty() ? Random::Play().Integer(1, std::max(1, GetMaxLevel(gameMode))) : Random::Play().Pick(levels);
-    SetInt(Stats::RANDOM_LEVEL, level);
+    return levels.empty() ? Random::Play().Integer(1, std::max(1, GetMaxLevel(gameMode))) : Random::Play().Pick(levels);
 }
 
 int ProgressionHandler::GetRandomLevel() const

@@ -14,20 +14,20 @@ namespace Common
 struct DebugInt
 {
     std::string Key;
-    int Value = 0;
-    FIELDS(Key, Value)
+    int Val = 0;
+    FIELDS(Key, Val)
 };
 struct DebugString
 {
     std::string Key;
-    std::string Value;
-    FIELDS(Key, Value)
+    std::string Val;
+    FIELDS(Key, Val)
 };
 struct DebugBool
 {
     std::string Key;
-    bool Value = false;
-    FIELDS(Key, Value)
+    bool Val = false;
+    FIELDS(Key, Val)
 };
 
 // What the player owns, and every way in which it changes: coins, stars, lives, boosters, powerups, infinite timers,
@@ -176,6 +176,7 @@ protected:
     // Another device's record was applied: what is remembered beside the preferences no longer holds.
     void ForgetCachedTimes();
     void PayPromisedCoins();
+    int DrawRandomLevel(const std::string& gameMode) const;
 
 private:
     int _minutesForLivesRegen = 30;

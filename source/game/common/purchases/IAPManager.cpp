@@ -3,6 +3,7 @@
 #include "PaidTransactions.h"
 #include "engine/core/Guard.h"
 #include "engine/interface/Texts.h"
+#include "game/common/ads/PravixAdsBase.h"
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/debug/DebugLogger.h"
 #include "game/common/ui/dialogs/IAPDialogsController.h"
@@ -216,7 +217,8 @@ void IAPManager::OnPurchasePending(const StoreOrder& order)
     if (!product)
     {
         Write("Could not find product in OnPurchasePending", Speaks::OfError);
-        QueueDialog(Page::Failed);
+        if (_hasTransactionInProgress)
+            QueueDialog(Page::Failed);
         EndTransaction(nullptr, _onPurchaseFailure);
         return;
     }
@@ -227,6 +229,7 @@ void IAPManager::OnPurchasePending(const StoreOrder& order)
 
     // Whatever goes wrong in a report or with the buyer's own step, the goods are handed out.
     Guard([&] { ReportSuccess(order); }, [] { return "The report of a purchase"; });
+    PravixAdsBase::DisableInterstitialsBecauseIAP();
     ClearIAPAnalytics();
     Write("<color=green>Process purchase complete</color>");
     QueueDialog(Page::Success);

@@ -68,6 +68,16 @@ TEST_F(ItemsTest, BoughtBoosterEndsUpChosen)
     EXPECT_EQ(Player().GetNumCoins(), 0);
     EXPECT_EQ(Player().GetBoostCount(1), 3);
     EXPECT_TRUE(booster.IsToggleOn());
+
+    // The coin shop sells bundles with boosters in them.
+    Player().UpdateBoost(1, -3);
+    booster.SetUp(6, 1, Items, &dialog, &shop);
+    control.Set(true);
+    EXPECT_EQ(dialog.Alpha, 0);
+    Player().UpdateBoost(1, 1);
+    shop.CloseCoinShop();
+    EXPECT_TRUE(booster.IsToggleOn());
+    EXPECT_EQ(dialog.Alpha, 1);
 }
 
 TEST_F(ItemsTest, InfiniteBoosterIsChosenUntilItsTimeIsOver)

@@ -1,0 +1,82 @@
+#include "Match3Rewards.h"
+
+#include "game/common/progression/ProgressionHandler.h"
+#include "game/common/progression/StatDescriptions.h"
+
+namespace Match3
+{
+using Common::EventRewardParameter;
+using Common::EventRewardType;
+using Common::ProgressionHandler;
+namespace Stats = Common::StatDescriptions;
+
+namespace
+{
+using Known = Common::SubclassConverter<Common::Reward>;
+[[maybe_unused]] const bool known = Known::Add<BoostReward>(BoostReward::REWARD_TYPE) &&
+                                    Known::Add<InfiniteBoostReward>(InfiniteBoostReward::REWARD_TYPE) &&
+                                    Known::Add<PowerupReward>(PowerupReward::REWARD_TYPE);
+
+template <class Item, std::size_t Count>
+EventRewardParameter MakeParameter(Item item, const EventRewardType (&types)[Count], int quantity)
+{
+    EventRewardParameter parameter;
+    parameter.RewardQuantity = quantity;
+    if (const auto number = static_cast<std::size_t>(item); number >= 1 && number <= Count)
+        parameter.EventReward = types[number - 1];
+    return parameter;
+}
+}
+
+std::optional<EventRewardParameter> BoostReward::GetEventRewardParameter() const
+{
+    using enum EventRewardType;
+    return MakeParameter(BoostType, {Rockets, Bombs, DiscoBalls}, Quantity);
+}
+
+bool BoostReward::SameAsInternal(const Reward& other) const
+{
+    return QuantityReward::SameAsInternal(other) && BoostType == static_cast<const BoostReward&>(other).BoostType;
+}
+
+void BoostReward::Purchase(const std::string&, const std::string&)
+{
+    ProgressionHandler::Instance()->UpdateBoost(static_cast<int>(BoostType), Quantity);
+}
+
+std::optional<EventRewardParameter> InfiniteBoostReward::GetEventRewardParameter() const
+{
+    using enum EventRewardType;
+    return MakeParameter(BoostType, {InfiniteRockets, InfiniteBombs, InfiniteDiscoBalls}, GetMinutes());
+}
+
+bool InfiniteBoostReward::SameAsInternal(const Reward& other) const
+{
+    const auto& reward = static_cast<const InfiniteBoostReward&>(other);
+    return BoostType == reward.BoostType && TimeSpan.SameAs(reward.TimeSpan);
+}
+
+void InfiniteBoostReward::Purchase(const std::string&, const std::string&)
+{
+    ProgressionHandler::Instance()->SetInfiniteEndTime(
+        Stats::INFINITE_BOOST_END_TIME + std::to_string(static_cast<int>(BoostType)), GetMinutes());
+}
+
+std::optional<EventRewardParameter> PowerupReward::GetEventRewardParameter() const
+{
+    using enum EventRewardType;
+    return MakeParameter(PowerupType, {Hammers, HorizontalSweepers, VerticalSweepers, Shufflers}, Quantity);
+}
+
+bool PowerupReward::SameAsInternal(const Reward& other) const
+{
+    const auto& reward = static_cast<const PowerupReward&>(other);
+    return Quantity == reward.Quantity && PowerupType == reward.PowerupType;
+}
+
+void PowerupReward::Purchase(const std::string&, const std::string&)
+{
+    const std::string key = Stats::NUM_POWERUP + std::to_string(static_cast<int>(PowerupType));
+    ProgressionHandler::SetInt(key, ProgressionHandler::GetInt(key, 0) + 1);
+}
+}
