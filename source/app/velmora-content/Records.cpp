@@ -17,7 +17,9 @@
 
 [[maybe_unused]] static const bool recordsAreKnown =
     ContentCheck::AddRecord<Match3::LevelConfigFile>("levels/Match3/*") &&
+    ContentCheck::AddRecord<Match3::LevelConfigFile>("levels/BlockBlast/*") &&
     ContentCheck::AddRecord<Match3::Match3GameSettings>("settings/Match3GameSettings.json") &&
+    ContentCheck::AddRecord<Match3::Match3GameSettings>("settings/BlockBlastGameSettings.json") &&
     ContentCheck::AddRecord<Common::BoosterAndPowerupSettings>("settings/BoosterAndPowerupSettings.json") &&
     ContentCheck::AddRecord<Common::GameLevelsConfigScriptableObject>("settings/GameLevels.json") &&
     ContentCheck::AddRecord<Common::AutoTileMetaDataScriptableObject>("settings/*Tiles.json") &&

@@ -355,13 +355,37 @@ void Template::CheckScene(const std::string& name, Json::Problems& problems)
         World::Delete(*root);
 }
 
-std::optional<std::vector<Object*>> Template::ReadScene(const std::string& name, Json::Problems& problems)
+// Exchanges in the text, so that mistakes are found in their line of the scene that it starts from.
+static std::optional<std::string> ReadSceneText(const std::string& name, Json::Problems& problems)
 {
     const auto text = Assets::ReadText("scenes/" + name + ".json");
-    if (!text)
-        return std::nullopt;
+    const Json::Tree tree = text ? Json::Parse(*text) : Json::Tree();
+    if (!tree.contains("From"))
+        return text;
+    auto scene = Assets::ReadText("scenes/" + tree["From"].get<std::string>() + ".json");
+    if (!scene)
+        problems.push_back({1, "there is no scene to start from"});
+    else
+        for (const auto& [from, to] : tree.at("Exchange").items())
+        {
+            const std::string old = '"' + from + '"';
+            const std::string replacement = '"' + to.get<std::string>() + '"';
+            std::size_t place = scene->find(old);
+            if (place == std::string::npos)
+                problems.push_back({1, fmt::format("there is no {} to exchange", old)});
+            for (; place != std::string::npos; place = scene->find(old, place + replacement.size()))
+                scene->replace(place, old.size(), replacement);
+        }
+    return scene;
+}
+
+std::optional<std::vector<Object*>> Template::ReadScene(const std::string& name, Json::Problems& problems)
+{
     try
     {
+        const auto text = ReadSceneText(name, problems);
+        if (!text)
+            return std::nullopt;
         const Json::Tree tree = Json::Parse(*text);
         TemplateReader reader(*text, problems);
         std::vector<Object*> roots;

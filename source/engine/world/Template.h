@@ -33,6 +33,10 @@ public:
     static void CheckScene(const std::string& name, Json::Problems& problems);
     // A scene file holds "Objects": a list of such trees. Paths begin with the name of one of them. None when there is
     // no such scene or it is no JSON; other mistakes are logged and the rest of the scene stands.
+    //
+    // Instead, a scene may be another one with a few names exchanged, of components, templates or pictures:
+    //
+    //     { "From": "Match3", "Exchange": { "Match3::GameModeMatch3": "BlockBlast::GameModeBlockBlast" } }
     static std::optional<std::vector<Object*>> ReadScene(const std::string& name, Json::Problems& problems);
 
     ~Template();

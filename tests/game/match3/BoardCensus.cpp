@@ -18,7 +18,7 @@ namespace
 const std::map<GoalType, int> PartsOf{
     {GoalType::CRATE, 1},     {GoalType::GRASS, 1},      {GoalType::OWLSTATUE, 1},   {GoalType::SAFE, 1},
     {GoalType::HONEY, 1},     {GoalType::ROOFTILE, 1},   {GoalType::ICEMACHINE, 1},  {GoalType::STEELPIPE, 1},
-    {GoalType::CUPBOARD, 10}, {GoalType::BOWLINGBOX, 5}, {GoalType::DYNAMITEBOX, 8},
+    {GoalType::CUPBOARD, 10}, {GoalType::BOWLINGBOX, 5}, {GoalType::DYNAMITEBOX, 8}, {GoalType::BUBBLE, 1},
 };
 
 int GetCounted(GoalType goal)

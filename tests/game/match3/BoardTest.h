@@ -18,9 +18,10 @@ namespace Match3
 class BoardTest : public WorldTest
 {
 protected:
+    explicit BoardTest(std::string mode = "Match3") : _mode(std::move(mode)) {}
     ~BoardTest() override
     {
-        Common::LoadLevelConfig::UseFile("Match3", "");
+        Common::LoadLevelConfig::UseFile(_mode, "");
         std::filesystem::remove(LevelFile());
     }
 
@@ -32,10 +33,10 @@ protected:
     void Load(const std::string& level)
     {
         std::ofstream(LevelFile()) << level;
-        Common::LoadLevelConfig::UseFile("Match3", LevelFile());
+        Common::LoadLevelConfig::UseFile(_mode, LevelFile());
         if (!CoreKit::GameModeRuntimeManager::Instance)
             Object::Create("Runtime").Add<CoreKit::GameModeRuntimeManager>();
-        World::LoadScene("Match3", SceneMode::Single);
+        World::LoadScene(_mode, SceneMode::Single);
         for (int frame = 0; frame < 60 && !(GameModeBase::Instance && GameModeBase::Instance->IsLoaded); ++frame)
             Step();
         ASSERT_TRUE(GameModeBase::Instance && GameModeBase::Instance->IsLoaded);
@@ -97,6 +98,8 @@ protected:
     }
 
 private:
+    std::string _mode;
+
     static PieceType ColorOf(char letter)
     {
         for (const PieceType color : {PieceType::BLUE, PieceType::GREEN, PieceType::YELLOW, PieceType::RED})

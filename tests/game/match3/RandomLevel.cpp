@@ -63,6 +63,7 @@ const std::vector<ObstacleKind>& GetObstacleKinds()
         {JELLY},
         {MOLEBOX, 3, 1},
         {TREASUREMAP, 2, 2},
+        {BUBBLE},
     };
     return kinds;
 }

@@ -1,11 +1,10 @@
 #include "BoardCensus.h"
-#include "BoardTest.h"
+#include "BoardSoak.h"
 #include "RandomLevel.h"
 
 #include "engine/core/Random.h"
 #include "engine/drawing/Camera.h"
 #include "engine/interface/Input.h"
-#include "game/common/states/StateMachine.h"
 #include "game/match3/goals/GoalsManager.h"
 #include "game/match3/input/Match3HandlePlayerClicks.h"
 #include "game/match3/ending/EndGameManager.h"
@@ -13,23 +12,14 @@
 #include "game/match3/playtest/MoveChooser.h"
 #include "game/match3/session/GameModeMatch3.h"
 
-#include <cstdlib>
-
 namespace Match3
 {
 namespace
 {
-// Plays random levels to their end by random moves. VELMORA_SOAK_LEVELS=1000 plays a thousand of them,
-// VELMORA_SOAK_SEED=7 begins with the seventh.
-class SoakTest : public BoardTest
+// Plays random levels to their end by random moves.
+class SoakTest : public BoardSoak
 {
 protected:
-    static int ReadNumber(const char* name, int otherwise)
-    {
-        const char* text = std::getenv(name);
-        return text ? std::atoi(text) : otherwise;
-    }
-
     // A tap or a swipe, as the player's hand would do it. Many change nothing and cost nothing.
     static void PlayRandomMove()
     {
@@ -53,55 +43,6 @@ protected:
             return dynamic_cast<Match3HandlePlayerClicks&>(*HandlePlayerClicks::Instance).Swap(from, to);
         GameModeMatch3::Instance->OnMove();
         from.Piece->OnBroken(true, PieceType::NONE, nullptr, nullptr);
-    }
-
-    static void Play(int frames)
-    {
-        for (int frame = 0; frame < frames && !HasFailure(); ++frame)
-        {
-            Step();
-            for (const Ref<Tile>& tile : GetBoard().GetAllTiles())
-                if (const Piece* piece = tile->Piece; piece && !piece->Tile)
-                    ADD_FAILURE() << fmt::format("({}, {}) names a lost {} in {}", tile->BoardPos.X, tile->BoardPos.Y,
-                                                 NameOf(piece->GetPieceType()),
-                                                 piece->GetStateMachine().CurrentState->GetType().ShortName);
-        }
-    }
-
-    static void Settle()
-    {
-        for (int frame = 0; frame < 3000 && !GetBoard().IsBoardAtRest(true) && !HasFailure(); ++frame)
-            Play(1);
-        StepUntilRest(1);
-        if (!HasFailure())
-            return;
-        const BoardView& view = *GetBoard().BoardView;
-        std::string report =
-            fmt::format("firing {} {}, forming {}, exploding {}\n", view.FiringNonDiscoPowerups(),
-                        view.FiringDiscoPowerups(), view.FormingPowerups(), view.HasExplodingObstacles());
-        for (const Ref<Tile>& tile : GetBoard().GetAllTiles())
-            if (const Piece* piece = tile->Piece; piece && !piece->IsAtRest())
-                report +=
-                    fmt::format("({}, {}) {}: {}\n", tile->BoardPos.X, tile->BoardPos.Y, NameOf(piece->GetPieceType()),
-                                piece->GetStateMachine().CurrentState->GetType().ShortName);
-            else if (!piece && !tile->IsMissingTile)
-                report += fmt::format("({}, {}) is empty{}{}\n", tile->BoardPos.X, tile->BoardPos.Y,
-                                      tile->IsClaimedByFlyingGem ? ", something flies there" : "",
-                                      tile->IsClaimedBySpawningGem ? ", something is to drop there" : "");
-        for (const Piece* piece : World::All<Piece>())
-            if (!piece->Tile || piece->Tile->Piece != piece || piece->Tile->IsMissingTile)
-                report += fmt::format("{} {} stands apart\n", NameOf(piece->GetPieceType()),
-                                      piece->GetStateMachine().CurrentState->GetType().ShortName);
-        for (int y = GetBoard().Height - 1; y >= 0; --y)
-        {
-            for (int x = 0; x < GetBoard().Width; ++x)
-            {
-                const Tile& tile = At(x, y);
-                report += tile.IsMissingTile ? '-' : tile.ObstacleBlocksFalling() ? '#' : tile.Piece ? 'o' : '.';
-            }
-            report += "\n";
-        }
-        FAIL() << report;
     }
 
     static void PlayToTheEnd()
@@ -179,26 +120,6 @@ protected:
         EXPECT_TRUE(input.IsAtRest()) << input.GetInputState();
         mode.AddMovesRemaining(1 - mode.GetMovesRemaining());
         EXPECT_TRUE(mode.HasMovesRemaining()) << "a move is thought to be under way";
-    }
-
-    // Each piece is named by its own tile, and nobody else is left on the board.
-    static void ExpectAgreement()
-    {
-        EXPECT_FALSE(GetBoard().BoardView->HasFiringPowerups());
-        EXPECT_FALSE(GetBoard().BoardView->FormingPowerups());
-        for (const Piece* piece : World::All<Piece>())
-        {
-            if (!piece->Tile || piece->IsSpawningOrServing())
-                continue;
-            EXPECT_EQ(piece->Tile->Piece, piece)
-                << NameOf(piece->GetPieceType()) << " in " << piece->GetStateMachine().CurrentState->GetType().ShortName
-                << " at " << piece->Tile->GetObject().Name;
-            EXPECT_TRUE(piece->IsAtRest()) << piece->Tile->GetObject().Name << " holds a piece in "
-                                           << piece->GetStateMachine().CurrentState->GetType().ShortName;
-            const Vector2 rest = GetBoard().BoardView->GetTileRestPos(piece->Tile->BoardPos);
-            EXPECT_LT(Distance(piece->GetObject().GetLocalPosition(), rest), 0.001f);
-            EXPECT_NE(piece->GetPieceType(), PieceType::NONE) << piece->Tile->GetObject().Name;
-        }
     }
 
     // With help: now and then a piece becomes a powerup, and there are moves enough.

@@ -11,7 +11,8 @@ class ScriptableObjectExtensions
 {
 public:
     // None when there is no such file, unless T declares `static constexpr bool InstantiateDefault = true`: then one
-    // with its defaults, and a warning. An empty name means T's own.
+    // with its defaults, and a warning. An empty name means T's own. Where T has a field "From", it may name other
+    // settings to start with.
     template <class T>
     static const T* LoadResource(std::string name)
     {
@@ -28,6 +29,13 @@ public:
             else
                 return nullptr;
         }
+        if constexpr (requires { settings.From; })
+            if (const T* base =
+                    settings.From.empty() || settings.From == name ? nullptr : LoadResource<T>(settings.From))
+            {
+                settings = *base;
+                Read(name, TypeOf<T>(), &settings);
+            }
         return &loaded.emplace(name, std::move(settings)).first->second;
     }
 

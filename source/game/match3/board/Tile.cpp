@@ -7,7 +7,7 @@
 #include "engine/drawing/SpriteRenderer.h"
 #include "game/match3/obstacles/Obstacle.h"
 #include "game/match3/pieces/Piece.h"
-#include "game/match3/session/GameModeMatch3.h"
+#include "game/match3/session/BoardGameMode.h"
 
 REGISTER_COMPONENT(Match3::Tile)
 
@@ -168,7 +168,7 @@ void Tile::ToggleMask(bool isOn)
 
 TileHintController* Tile::GetHintController() const
 {
-    const GameModeMatch3* mode = GameModeMatch3::Instance;
+    const BoardGameMode* mode = BoardGameMode::Instance;
     return mode && mode->HintSystemEnabled ? _hintController.Get() : nullptr;
 }
 

@@ -7,21 +7,73 @@ namespace Match3
 class Consumable;
 class Tile;
 
-// The player's hand on the board; each mode that plays on it has its own.
+// The player's hand on the board. It rests while something else happens, and aims a chosen consumable at a tile. What
+// else a touch does is up to the mode.
 class HandlePlayerClicks : public Component
 {
 public:
+    enum class InputState
+    {
+        NONE,
+        DRAGGING,
+        CONSUMABLE_SELECTED,
+        CONSUMABLE_TILE_MOUSE_DOWN,
+        CONSUMABLE_RUNNING,
+        SHOWING_BOARD,
+        SHUFFLING,
+        END_GAME,
+        PAUSE
+    };
+
     static inline Ref<HandlePlayerClicks> Instance;
 
-    virtual void OnShuffle() = 0;
-    virtual void OnEndGame() = 0;
-    virtual void OnResumeGame() = 0;
-    virtual void OnPauseGame() = 0;
-    virtual void OnMasterUnpauseGame() = 0;
-    virtual void OnMasterPauseGame() = 0; // blocks only the start of a new touch
-    virtual bool IsAtRest() = 0;          // neither a touch nor a consumable is in progress
-    virtual void OnConsumableClicked(Consumable* consumableType) = 0;
-    virtual void UseConsumable(Tile* tile) = 0;
-    virtual void HandleInput() = 0;
+    void OnShuffle() { _inputState = InputState::SHUFFLING; }
+    void OnEndGame();
+    void OnResumeGame() { _inputState = InputState::NONE; }
+    void OnPauseGame() { _inputState = InputState::PAUSE; }
+    void OnMasterUnpauseGame() { _isMasterPaused = false; }
+    void OnMasterPauseGame() { _isMasterPaused = true; }              // blocks only the start of a new touch
+    bool IsAtRest() const { return _inputState == InputState::NONE; } // neither a touch nor a consumable is in progress
+    void OnConsumableClicked(Consumable* consumableType);
+    void UseConsumable(Tile* tile);
+    void HandleInput();
+
+    void SelectConsumable(int consumableType); // for the buttons: its number
+    void OnBoardShown() { _inputState = InputState::NONE; }
+    void CloseConsumable();
+    bool ConsumableRunning() const { return static_cast<bool>(_activeConsumable); }
+    std::string GetInputState() const;
+
+    void OnCreated() override { Instance = this; }
+    void Update() override { HandleInput(); }
+
+protected:
+    InputState _inputState = InputState::SHOWING_BOARD;
+    Ref<Tile> _selectedTile;
+
+    virtual void BeginTouch(Tile& tile) = 0; // a finger came down on a tile of the resting hand
+    virtual void Drag() {}
+    virtual void Release() {}
+    virtual bool IsBoardBusy() const = 0; // it answers no touch for now
+
+    static bool CanBePickedUp(const Tile* tile);
+
+private:
+    Ref<Consumable> _pendingConsumable;
+    Ref<Consumable> _activeConsumable;
+    bool _isMasterPaused = false;
+
+    bool IsBlocked() const;
+    bool IsKeptOffByTutorial() const;
+    void StartTouch();
+    void AimConsumable();
+    void ReleaseConsumable();
+    void DropConsumable();
+
+    FIELDS()
+    WATCH(_inputState, _isMasterPaused)
+    OPERATIONS(SelectConsumable, OnBoardShown, CloseConsumable)
 };
+NAMES(HandlePlayerClicks::InputState, NONE, DRAGGING, CONSUMABLE_SELECTED, CONSUMABLE_TILE_MOUSE_DOWN,
+      CONSUMABLE_RUNNING, SHOWING_BOARD, SHUFFLING, END_GAME, PAUSE)
 }

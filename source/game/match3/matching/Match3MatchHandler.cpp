@@ -1,8 +1,8 @@
 #include "Match3MatchHandler.h"
 
 #include "game/common/sound/SoundManager.h"
+#include "game/match3/board/Board.h"
 #include "game/match3/board/SoundDictionary.h"
-#include "game/match3/board/Tile.h"
 #include "game/match3/goals/PieceCollectionManager.h"
 #include "game/match3/pieces/Piece.h"
 #include "game/match3/powerups/PowerupsFactory.h"
@@ -82,58 +82,15 @@ void Match3MatchHandler::CreatePowerup(Tile& powerTile, Piece* matchedPiece)
     if (!powerup || !powerup->IsPowerup() || !PowerupsFactory::Instance)
         return;
     if (!matchedPiece || !matchedPiece->IsPowerup())
-        return CreateBasicPowerup(powerTile, matchedPiece);
+        return FireAlone(powerTile, matchedPiece ? matchedPiece->GetPieceType() : PieceType::NONE);
     const ComboType combo = FindComboType({powerup->GetPieceType(), matchedPiece->GetPieceType()});
     CreatePowerupCombo(combo, powerTile, *matchedPiece);
 }
 
-void Match3MatchHandler::CreateBasicPowerup(const Tile& powerTile, const Piece* matchedPiece)
-{
-    PowerupsFactory& factory = *PowerupsFactory::Instance;
-    const BoardPos pos = powerTile.BoardPos;
-    switch (powerTile.Piece->GetPieceType())
-    {
-    case PieceType::ROCKET_VERTICAL: return factory.CreateVerticalRocket(pos, nullptr, false);
-    case PieceType::ROCKET_HORIZONTAL: return factory.CreateHorizontalRocket(pos, nullptr, false);
-    case PieceType::BOMB: return factory.CreateBomb(pos, false, false);
-    case PieceType::HELICOPTER: return factory.CreateHelicopter(pos, PieceType::NONE, true, 0);
-    case PieceType::DISCO:
-        return factory.CreateDisco(pos, matchedPiece ? matchedPiece->GetPieceType() : PieceType::NONE, PieceType::NONE,
-                                   nullptr);
-    default: return;
-    }
-}
-
-ComboType Match3MatchHandler::FindComboType(const PowerupPair& usedPair) const
-{
-    const auto found = std::ranges::find(_comboPatterns, usedPair, &ComboPattern::_powerupPair);
-    return found == _comboPatterns.end() ? ComboType::NONE : found->_comboType;
-}
-
 void Match3MatchHandler::CreatePowerupCombo(ComboType comboType, Tile& powerTile, Piece& matchedPiece)
 {
-    PowerupsFactory& factory = *PowerupsFactory::Instance;
-    const BoardPos pos = powerTile.BoardPos;
-    const PieceType partner = matchedPiece.GetPieceType();
-    const auto otherThan = [&](PieceType type) { return partner == type ? powerTile.Piece->GetPieceType() : partner; };
-
-    switch (comboType)
-    {
-    case ComboType::DOUBLE_ROCKET:
-        factory.CreateVerticalRocket(pos, nullptr, false);
-        factory.CreateHorizontalRocket(pos, nullptr, false);
-        break;
-    case ComboType::DOUBLE_BOMB: factory.CreateBomb(pos, true, false); break;
-    case ComboType::DOUBLE_HELICOPTER:
-        for (unsigned place = 1; place <= 3; ++place)
-            factory.CreateHelicopter(pos, PieceType::NONE, place == 1, place);
-        break;
-    case ComboType::ROCKET_BOMB: factory.CreateRocketBomb(powerTile, matchedPiece); break;
-    case ComboType::HELICOPTER_FERRY: factory.CreateHelicopter(pos, otherThan(PieceType::HELICOPTER), true, 0); break;
-    case ComboType::DISCO_COMBO: factory.CreateDisco(pos, PieceType::NONE, otherThan(PieceType::DISCO), nullptr); break;
-    case ComboType::DOUBLE_DISCO: factory.CreateDiscoBomb(pos); break;
-    case ComboType::NONE: break;
-    }
+    FireCombo(comboType, powerTile, matchedPiece.GetPieceType(), Board::Instance->GetBoardPos(matchedPiece),
+              PieceType::NONE);
     matchedPiece.SetPieceType(PieceType::NONE);
     if (comboType == ComboType::DISCO_COMBO)
         matchedPiece.OnBroken(false, PieceType::NONE, nullptr, nullptr);

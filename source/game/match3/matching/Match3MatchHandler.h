@@ -1,6 +1,5 @@
 #pragma once
 
-#include "ComboPattern.h"
 #include "MatchHandler.h"
 
 namespace Match3
@@ -14,16 +13,10 @@ public:
     void CreatePowerup(Tile& powerTile, Piece* matchedPiece) override;
 
 private:
-    std::vector<ComboPattern> _comboPatterns;
-
     void HandleMatch(const SharedMatch& match, const std::vector<Ref<Tile>>& swappedTiles, bool automatch);
     void BreakPieces(const SharedMatch& match, bool automatch);
     void FormPowerup(const SharedMatch& match, Tile& powerTile, bool automatch);
     void UsePowerup(const SharedMatch& match, const Tile* partnerTile, bool automatch);
-    void CreateBasicPowerup(const Tile& powerTile, const Piece* matchedPiece);
-    ComboType FindComboType(const PowerupPair& usedPair) const;
     void CreatePowerupCombo(ComboType comboType, Tile& powerTile, Piece& matchedPiece);
-
-    FIELDS(_comboPatterns)
 };
 }

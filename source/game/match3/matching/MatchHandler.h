@@ -1,6 +1,8 @@
 #pragma once
 
+#include "ComboPattern.h"
 #include "engine/world/Component.h"
+#include "game/match3/board/BoardPos.h"
 #include "game/match3/board/Match.h"
 
 namespace Match3
@@ -22,5 +24,17 @@ public:
     virtual void CreatePowerup(Tile& powerTile, Piece* matchedPiece) = 0;
 
     void OnCreated() override { Instance = this; }
+
+protected:
+    std::vector<ComboPattern> _comboPatterns;
+
+    ComboType FindComboType(const PowerupPair& usedPair) const;
+    // A disco ball without a colour to hunt takes the one that the board has most of.
+    static void FireAlone(const Tile& powerTile, PieceType discoColor);
+    // The powerup on the tile together with a partner, which came from that cell.
+    static void FireCombo(ComboType comboType, Tile& powerTile, PieceType partner, BoardPos partnerPos,
+                          PieceType discoColor);
+
+    FIELDS(_comboPatterns)
 };
 }

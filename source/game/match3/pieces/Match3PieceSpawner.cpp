@@ -71,14 +71,19 @@ void Match3PieceSpawner::Update()
     if (!_landingTile)
         return;
     _landingTile->IsClaimedBySpawningGem = CanSpawn();
-    while (_landingTile->IsClaimedBySpawningGem && std::ssize(_pendingPieces) < _pendingSpawnLength)
+    while (_landingTile->IsClaimedBySpawningGem && std::ssize(_pendingPieces) < GetPendingSpawnLength())
         if (!SpawnPending())
             return;
 }
 
+Piece* Match3PieceSpawner::CreatePendingPiece()
+{
+    return PieceFactory::Instance->CreatePendingPiece(_boardPos.X, _originalYPos, _tile);
+}
+
 bool Match3PieceSpawner::SpawnPending()
 {
-    Piece* piece = PieceFactory::Instance->CreatePendingPiece(_boardPos.X, _originalYPos, _tile);
+    Piece* piece = CreatePendingPiece();
     if (!piece)
         return false;
     piece->SetClip(_spriteMask);

@@ -15,6 +15,10 @@ public:
     void UpdateSpawnInfo() override;
     void Update() override;
 
+protected:
+    virtual int GetPendingSpawnLength() const { return _pendingSpawnLength; } // how many pieces wait in it
+    virtual Piece* CreatePendingPiece();
+
 private:
     Ref<ClipArea> _spriteMask; // hides what still waits above the edge
     int _pendingSpawnLength = 1;

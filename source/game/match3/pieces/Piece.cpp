@@ -21,7 +21,7 @@
 #include "game/match3/goals/PieceCollectionManager.h"
 #include "game/match3/matching/MatchHandler.h"
 #include "game/match3/obstacles/Obstacle.h"
-#include "game/match3/session/GameModeMatch3.h"
+#include "game/match3/session/BoardGameMode.h"
 #include "states/ErrorMatchState.h"
 #include "states/ExplodingPieceState.h"
 #include "states/FallingPieceState.h"
@@ -608,13 +608,13 @@ void Piece::DeactivatePowerupGlow()
 
 void Piece::ToggleHintHighlight(bool turnOn)
 {
-    if (_hintController && GameModeMatch3::Instance && GameModeMatch3::Instance->HintSystemEnabled)
+    if (_hintController && BoardGameMode::Instance && BoardGameMode::Instance->HintSystemEnabled)
         _hintController->ToggleHintHighlight(turnOn);
 }
 
 void Piece::HintShimmy(Directions direction)
 {
-    if (_hintController && GameModeMatch3::Instance && GameModeMatch3::Instance->HintSystemEnabled)
+    if (_hintController && BoardGameMode::Instance && BoardGameMode::Instance->HintSystemEnabled)
         _hintController->HintShimmy(direction);
 }
 }

@@ -9,6 +9,7 @@
 
 #include "game/match3/board/Board.h"
 #include "game/match3/board/BoardView.h"
+#include "game/match3/pieces/Piece.h"
 #include "game/match3/session/GameModeBase.h"
 #include "game/match3/session/Match3GameSettings.h"
 
@@ -101,9 +102,14 @@ void PowerupsFactory::CreateDiscoBomb(BoardPos boardPos)
     Create<DiscoBomb>(Settings().DiscoBombPrefab, boardPos).Init(0);
 }
 
-void PowerupsFactory::CreateRocketBomb(Tile& powerTile, Piece& matchedPiece)
+void PowerupsFactory::CreateRocketBomb(Tile& powerTile, const Piece& matchedPiece)
 {
-    Create<RocketBomb>(Settings().RocketBombPrefab).Init(powerTile, matchedPiece);
+    CreateRocketBomb(powerTile, matchedPiece.GetPieceType(), Board::Instance->GetBoardPos(matchedPiece));
+}
+
+void PowerupsFactory::CreateRocketBomb(Tile& powerTile, PieceType partner, BoardPos partnerPos)
+{
+    Create<RocketBomb>(Settings().RocketBombPrefab).Init(powerTile, partner, partnerPos);
 }
 
 bool PowerupsFactory::ShouldRotateHelicopter() const

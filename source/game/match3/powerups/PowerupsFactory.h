@@ -25,7 +25,8 @@ public:
     // The ball also hunts what stands on the tiles of the match, where there is one.
     void CreateDisco(BoardPos boardPos, PieceType targetColor, PieceType powerup, const SharedMatch& match);
     void CreateDiscoBomb(BoardPos boardPos);
-    void CreateRocketBomb(Tile& powerTile, Piece& matchedPiece);
+    void CreateRocketBomb(Tile& powerTile, const Piece& matchedPiece);
+    void CreateRocketBomb(Tile& powerTile, PieceType partner, BoardPos partnerPos); // whose piece may be gone
 
     bool ShouldRotateHelicopter() const; // do they turn to where they fly?
 

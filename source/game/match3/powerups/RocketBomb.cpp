@@ -34,15 +34,14 @@ void RocketBomb::OnCreated()
     _animatorStateHandler->AddListener(FIRE_ANIMATOR_STATE, this, &RocketBomb::CreatePowerups);
 }
 
-void RocketBomb::Init(Tile& powerTile, const Piece& matchedPiece)
+void RocketBomb::Init(Tile& powerTile, PieceType partner, BoardPos partnerPos)
 {
     _powerTile = &powerTile;
     _boardPos = powerTile.BoardPos;
     GetObject().SetLocalPosition(Board::Instance->BoardView->GetTileRestPos(_boardPos));
 
-    const BoardPos partner = Board::Instance->GetBoardPos(matchedPiece);
-    const bool sameColumn = partner.X == _boardPos.X;
-    const bool isTopLeft = sameColumn ? _boardPos.Y > partner.Y : _boardPos.X < partner.X;
+    const bool sameColumn = partnerPos.X == _boardPos.X;
+    const bool isTopLeft = sameColumn ? _boardPos.Y > partnerPos.Y : _boardPos.X < partnerPos.X;
     if (sameColumn)
         _directionalState = isTopLeft ? AnimationState::BOTTOM_TO_TOP_RUN : AnimationState::TOP_TO_BOTTOM_RUN;
     else
@@ -50,7 +49,7 @@ void RocketBomb::Init(Tile& powerTile, const Piece& matchedPiece)
 
     Piece& powerPiece = *powerTile.Piece;
     PowerupVisual::Show(isTopLeft ? _topLeftVisualObjects : _bottomRightVisualObjects, powerPiece.GetPieceType());
-    PowerupVisual::Show(isTopLeft ? _bottomRightVisualObjects : _topLeftVisualObjects, matchedPiece.GetPieceType());
+    PowerupVisual::Show(isTopLeft ? _bottomRightVisualObjects : _topLeftVisualObjects, partner);
     powerPiece.Hide();
     SoundManager::SoundManager::TryPlay(SoundDictionary::ROCKETXBOMB_COMBO_SPIN);
     _animator->SetTrigger(NameOf(_directionalState));

@@ -41,7 +41,7 @@ public:
 
     static constexpr int FIRE_ANIMATOR_STATE = 5;
 
-    void Init(Tile& powerTile, const Piece& matchedPiece);
+    void Init(Tile& powerTile, PieceType partner, BoardPos partnerPos);
     void SetSortingGroupLayers(int topOrLeftIsAbove); // called by its animation
     void CreatePowerups();
 

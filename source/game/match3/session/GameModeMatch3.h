@@ -1,35 +1,13 @@
 #pragma once
 
-#include "GameModeBase.h"
-
-#include <memory>
-
-class Button;
-class Camera;
-class CanvasGroup;
-
-namespace Common
-{
-class BackgroundImage;
-}
+#include "BoardGameMode.h"
 
 namespace Match3
 {
-class LevelDifficultyUISwapper;
-class Piece;
-struct LevelConfigFile;
-
-// One match-3 level from its loading to its end: chooses the level, builds the board, counts the moves, watches the
-// goals, and starts over.
-class GameModeMatch3 : public GameModeBase
+// Swap two neighbours, match three. When every level is done, they come back at random.
+class GameModeMatch3 : public BoardGameMode
 {
 public:
-    enum class InitializationFlow
-    {
-        NoTutorial,
-        TutorialAfterAnimate,
-        TutorialControlsAnimate
-    };
     enum class PowerupCode
     {
         HAMMER = 1,
@@ -41,99 +19,13 @@ public:
 
     static inline Ref<GameModeMatch3> Instance;
 
-    int ReloadCount = 0; // retries in this scene
-    bool HintSystemEnabled = false;
-
     std::string GetGameName() override { return GAME_MODE; }
-    void AwakenMode() override;
     Routine LoadAndInitialize() override;
-    void StartMode() override;
-    void UpdateMode(float) override {}
-    Routine ShutdownAndUnload() override;
-    void FixedUpdateMode(float) override {}
-    std::optional<CoreKit::GameModeCompletionData> GetGameData() override { return CoreKit::GameModeCompletionData{}; }
-    void EndGame(bool forceWin) override;
-    void AddMovesRemaining(int moves) override;
-    void ReloadGame() override;
 
-    int GetMovesRemaining() override { return _movesRemaining; }
-    bool HasGoalRemaining(GoalType goalType, PieceType pieceType) override;
-    std::optional<std::vector<LevelGoal>> GetRemainingGoals() override;
-    std::vector<LevelGoalWithStatus> GetGoalsWithStatus() override;
-    bool ContainsGoal(const Goal& checkGoal) override;
-    void OnMove() override { --_movesRemaining; }
-    void ResumeGame() override;
-    LevelDifficulty GetLevelDifficulty() override;
-    bool DidPlayerWin() override { return !HasGoalsRemaining() || IsInfinitePlayLevel(); }
+    static bool IsRandomMode();
 
-    bool IsInfinitePlayLevel() const; // played until the moves run out, and always won
-    bool HasGoalsRemaining();
-    bool IsRandomMode() const; // every level is done: they come back at random
-    int GetTotalMoves() const;
-    int GetLevelIndex() const { return _levelIndex; }
-    LevelConfigFile* GetConfig() const { return _config.get(); }
-
-    // A move is in progress from the swipe or tap until its swap has landed.
-    bool HasMovesRemaining() const { return _movesRemaining - _movesInProgress > 0; }
-    void OnStartMove() { ++_movesInProgress; }
-    void OnInProgressMoveComplete();
-    void OnMoveComplete(Piece* movedPiece, Piece* swappedPiece, PieceType swappedPieceType);
-
-    void OnSettingsOpen();
-    void OnSettingsClose();
-    void OnSettingsQuit();
-
-    void Update() override;
-
-private:
-    int _movesRemaining = 20;
-    int _movesInProgress = 0;
-    float _timeBeforeLeavingScene = 5;
-    float _timeToNextScene = 0;
-    int _levelIndex = 1;
-    Ref<Camera> _inGameSettingsUICamera;
-    Ref<Button> _settingsButton;
-    Ref<CanvasGroup> _controls; // powerups and settings
-    Ref<Object> uiRoot;
-    Ref<LevelDifficultyUISwapper> _levelDifficultyUISwapper;
-    Ref<Common::BackgroundImage> _backgroundImage;
-
-    std::shared_ptr<LevelConfigFile> _config;
-    std::vector<LevelGoal> _goalsDeepCopy;
-    bool _inRandomMode = false;
-    int _numGoalsRemaining = 0;
-    bool _hasBegun = false; // the player may move, or soon will
-    bool _areControlsClosed = false;
-    InitializationFlow _initFlow = InitializationFlow::NoTutorial; // of this attempt
-
-    bool LoadConfig();
-    void BuildLevel();
-    InitializationFlow GetInitFlow() const;
-    void PrepareEntrance();
-    void ListenToTutorial();
-    void StartTutorial();
-    void ShowBoard();
-    void OnBoardShown();
-    void OnTutorialBegin();
-    void OnTutorialEnd();
-    void DoDelayTasks();
-    void GiveStartBonuses();
-    void ResumePlay();
-    bool IsBonusLevel() { return GetLevelDifficulty() == LevelDifficulty::BONUS; }
-    void ShowFewMoves();
-    Action<> To(void (GameModeMatch3::*operation)());
-    static void TogglePowerups(bool on);
-    void SetUpPowerups();
-    void CreateWinStreakManager();
-    void CreateSettingsMenu();
-    void SetUpSettingsMenu();
-    void AnnounceCompletedGoals();
-    void CloseControls();
-    void OpenControls();
-
-    FIELDS(_timeBeforeLeavingScene, _levelIndex, _inGameSettingsUICamera, _settingsButton, _controls, uiRoot,
-           _levelDifficultyUISwapper, _backgroundImage)
-    WATCH(_movesRemaining, _movesInProgress, _levelIndex, ReloadCount, RetryCount, IsLoaded, _numGoalsRemaining)
-    OPERATIONS_OF(GameModeInterface, OnSettingsOpen, OnSettingsClose, OnSettingsQuit)
+protected:
+    std::shared_ptr<LevelConfigFile> LoadConfig() override;
+    void PlayGoalCompletedSound(bool isLastGoal) override;
 };
 }

@@ -47,6 +47,8 @@ public:
     const Template* GetObstaclePrefab(ObstacleType obstacleType) const;
     const Template* GetConsumablePrefab(ConsumableType consumableType) const;
 
+    std::string From; // other settings, of which these change a few
+
     Asset<Template> TilePrefab;
     Asset<Template> PiecePrefab;
     Vector2 MaxBoardSize{9, 11};
@@ -119,7 +121,7 @@ public:
                                                             {PieceType::DISCO, 5}};
 
 private:
-    FIELDS(TilePrefab, PiecePrefab, MaxBoardSize, HorizontalRocketPrefab, VerticalRocketPrefab, BombPrefab,
+    FIELDS(From, TilePrefab, PiecePrefab, MaxBoardSize, HorizontalRocketPrefab, VerticalRocketPrefab, BombPrefab,
            HelicopterPrefab, DiscoBallPrefab, DiscoBombPrefab, RocketBombPrefab, BombRadius, BigBombRadius,
            RotateHelicopter, ObstaclePrefabs, Consumables, GoalImages, CoinPrefab, BalloonPrefab, FlyingDuckPrefab,
            FlyingFrogPrefab, FlyingPieceUIPrefab, SmokeParticlesPrefab, NormalMatchEffectPrefab,

@@ -10,7 +10,7 @@
 #include "game/match3/pieces/Piece.h"
 #include "game/match3/pieces/VariantExplodeAnimationSystem.h"
 #include "game/match3/powerups/BurstsDataManager.h"
-#include "game/match3/session/GameModeMatch3.h"
+#include "game/match3/session/BoardGameMode.h"
 
 REGISTER_COMPONENT(Match3::ExplodingPieceState)
 
@@ -96,7 +96,7 @@ void ExplodingPieceState::NotifyTileExploded(const char* caller) const
     {
         const std::string report = fmt::format("[ExplodingPieceState] Missing EndGameManager from {}() for {}", caller,
                                                NameOf(Piece->GetPieceType()));
-        const int reloadCount = GameModeMatch3::Instance ? GameModeMatch3::Instance->ReloadCount : -1;
+        const int reloadCount = BoardGameMode::Instance ? BoardGameMode::Instance->ReloadCount : -1;
         if (Common::AnalyticsManager::Instance)
             Common::AnalyticsManager::Instance->SendCrashReport(report, reloadCount);
         Log::Error("{}, reloadCount: {}", report, reloadCount);

@@ -9,7 +9,7 @@
 #include "game/match3/matching/MatchHandler.h"
 #include "game/match3/pieces/Piece.h"
 #include "game/match3/pieces/PieceMover.h"
-#include "game/match3/session/GameModeMatch3.h"
+#include "game/match3/session/BoardGameMode.h"
 #include "game/tutorial/TutorialManager.h"
 
 REGISTER_COMPONENT(Match3::SwappingPieceState)
@@ -59,8 +59,8 @@ void SwappingPieceState::OnExit()
 {
     if (Match3::Piece* partner = LeavePartner(); partner && (IsMasterPiece || !ForceSwap))
         partner->OnErrorMatch();
-    if (UsedMove && GameModeMatch3::Instance)
-        GameModeMatch3::Instance->OnInProgressMoveComplete();
+    if (UsedMove && BoardGameMode::Instance)
+        BoardGameMode::Instance->OnInProgressMoveComplete();
 }
 
 Piece* SwappingPieceState::LeavePartner()
@@ -98,8 +98,8 @@ void SwappingPieceState::Arrive()
     else if (!HandleMatches(origin, dest))
         return;
 
-    if (triggersMoveComplete && GameModeMatch3::Instance)
-        GameModeMatch3::Instance->OnMoveComplete(dest.Piece, origin.Piece, swappedType);
+    if (triggersMoveComplete && BoardGameMode::Instance)
+        BoardGameMode::Instance->OnMoveComplete(dest.Piece, origin.Piece, swappedType);
     if (TutorialManager::Instance)
         TutorialManager::Instance->TriggerNextStage(SwapDone,
                                                     [] { return Board::Instance && Board::Instance->IsBoardAtRest(); });

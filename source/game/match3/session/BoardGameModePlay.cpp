@@ -1,4 +1,4 @@
-#include "GameModeMatch3.h"
+#include "BoardGameMode.h"
 
 #include "AnimatedCharacterUI.h"
 #include "CharacterUIController.h"
@@ -6,7 +6,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/world/Clock.h"
-#include "engine/interface/CanvasGroup.h"
 #include "game/common/items/BoostManager.h"
 #include "game/common/items/PowerupManager.h"
 #include "game/common/progression/ProgressionHandler.h"
@@ -38,18 +37,18 @@ int CountRemaining(const LevelGoal& goal)
 
 // Goals.
 
-bool GameModeMatch3::IsInfinitePlayLevel() const
+bool BoardGameMode::IsInfinitePlayLevel() const
 {
     return _config && _config->GetGoal(GoalType::COIN);
 }
 
-bool GameModeMatch3::HasGoalsRemaining()
+bool BoardGameMode::HasGoalsRemaining()
 {
     return IsInfinitePlayLevel() ||
            std::ranges::any_of(_config->Goals, [](const LevelGoal& goal) { return CountRemaining(goal) > 0; });
 }
 
-bool GameModeMatch3::HasGoalRemaining(GoalType goalType, PieceType pieceType)
+bool BoardGameMode::HasGoalRemaining(GoalType goalType, PieceType pieceType)
 {
     if (goalType == GoalType::COIN)
         return true;
@@ -60,7 +59,7 @@ bool GameModeMatch3::HasGoalRemaining(GoalType goalType, PieceType pieceType)
     return false;
 }
 
-std::optional<std::vector<LevelGoal>> GameModeMatch3::GetRemainingGoals()
+std::optional<std::vector<LevelGoal>> BoardGameMode::GetRemainingGoals()
 {
     if (IsInfinitePlayLevel())
         return std::nullopt;
@@ -70,7 +69,7 @@ std::optional<std::vector<LevelGoal>> GameModeMatch3::GetRemainingGoals()
     return remaining;
 }
 
-std::vector<GameModeBase::LevelGoalWithStatus> GameModeMatch3::GetGoalsWithStatus()
+std::vector<GameModeBase::LevelGoalWithStatus> BoardGameMode::GetGoalsWithStatus()
 {
     std::vector<LevelGoalWithStatus> goals;
     for (const LevelGoal& goal : _config->Goals)
@@ -78,7 +77,7 @@ std::vector<GameModeBase::LevelGoalWithStatus> GameModeMatch3::GetGoalsWithStatu
     return goals;
 }
 
-bool GameModeMatch3::ContainsGoal(const Goal& checkGoal)
+bool BoardGameMode::ContainsGoal(const Goal& checkGoal)
 {
     return _config && std::ranges::any_of(_config->Goals,
                                           [&](const LevelGoal& goal) {
@@ -89,25 +88,25 @@ bool GameModeMatch3::ContainsGoal(const Goal& checkGoal)
 
 // Play.
 
-void GameModeMatch3::AddMovesRemaining(int moves)
+void BoardGameMode::AddMovesRemaining(int moves)
 {
     _movesRemaining += moves;
     ShowFewMoves();
 }
 
-void GameModeMatch3::ShowFewMoves()
+void BoardGameMode::ShowFewMoves()
 {
     AnimatedCharacterUI* character = CharacterUIController::GetCharacter();
     if (character && _movesRemaining == GameSettings->LowMovesValue && !IsBonusLevel())
         character->DoLowMoves();
 }
 
-void GameModeMatch3::OnInProgressMoveComplete()
+void BoardGameMode::OnInProgressMoveComplete()
 {
     _movesInProgress = std::max(_movesInProgress - 1, 0);
 }
 
-void GameModeMatch3::OnMoveComplete(Piece* movedPiece, Piece* swappedPiece, PieceType swappedPieceType)
+void BoardGameMode::OnMoveComplete(Piece* movedPiece, Piece* swappedPiece, PieceType swappedPieceType)
 {
     OnMove();
     if (!HasMovesRemaining())
@@ -121,7 +120,7 @@ void GameModeMatch3::OnMoveComplete(Piece* movedPiece, Piece* swappedPiece, Piec
         PieceCollectionManager::Instance->OnMoveComplete(movedPiece, swappedPiece, swappedPieceType);
 }
 
-void GameModeMatch3::Update()
+void BoardGameMode::Update()
 {
     if (!IsLoaded)
     {
@@ -154,7 +153,7 @@ void GameModeMatch3::Update()
 }
 
 // The level is decided: who quit now, or skipped the celebration by a slip, would lose what is won.
-void GameModeMatch3::CloseControls()
+void BoardGameMode::CloseControls()
 {
     if (std::exchange(_areControlsClosed, true))
         return;
@@ -166,13 +165,13 @@ void GameModeMatch3::CloseControls()
     HandlePlayerClicks::Instance->OnEndGame(); // last: what closes lets the board go on
 }
 
-void GameModeMatch3::OpenControls()
+void BoardGameMode::OpenControls()
 {
     _areControlsClosed = false;
     _controls->IsInteractable = true;
 }
 
-void GameModeMatch3::AnnounceCompletedGoals()
+void BoardGameMode::AnnounceCompletedGoals()
 {
     for (LevelGoal& goal : _config->Goals)
     {
@@ -183,12 +182,16 @@ void GameModeMatch3::AnnounceCompletedGoals()
                                                       HasGoalRemaining(GoalType::POTTEDPLANT, PieceType::NONE)))
             continue;
         goal.Completed = true;
-        const bool isLast = --_numGoalsRemaining <= 0;
-        SoundManager::SoundManager::TryPlay(isLast ? "last_goal_completed" : "goal_completed");
+        PlayGoalCompletedSound(--_numGoalsRemaining <= 0);
     }
 }
 
-void GameModeMatch3::EndGame(bool forceWin)
+void BoardGameMode::PlayGoalCompletedSound(bool /*isLastGoal*/)
+{
+    SoundManager::SoundManager::TryPlay("goal_completed");
+}
+
+void BoardGameMode::EndGame(bool forceWin)
 {
     if (EndGameManager::Instance)
         return;
@@ -201,13 +204,13 @@ void GameModeMatch3::EndGame(bool forceWin)
     HandlePlayerClicks::Instance->OnEndGame(); // a bonus may have let the board go on since
     auto& ending = *Object::Create(*GameSettings->EndGameManagerPrefab).Get<EndGameManager>();
     ending.ForceWin = forceWin;
-    ending.ProgressionKey = StatDescriptions::MATCH3_LEVELS_COMPLETED;
+    ending.ProgressionKey = Common::ProgressionHandler::GetProgressKey(GetGameName());
     Action<> complete;
-    complete.Add(this, &GameModeMatch3::RequestQuitToMenu);
+    complete.Add(this, &BoardGameMode::RequestQuitToMenu);
     ending.SetCompleteCallback(complete);
 }
 
-void GameModeMatch3::ResumeGame()
+void BoardGameMode::ResumeGame()
 {
     ++RetryCount;
     if (Match3AnalyticsManager::Instance)
@@ -223,7 +226,7 @@ void GameModeMatch3::ResumeGame()
     GiveStartBonuses();
 }
 
-void GameModeMatch3::ReloadGame()
+void BoardGameMode::ReloadGame()
 {
     ++ReloadCount;
     IsLoaded = false;
@@ -235,7 +238,11 @@ void GameModeMatch3::ReloadGame()
     HandlePlayerClicks::Instance->OnMasterUnpauseGame();
 
     for (std::size_t index = 0; index < _config->Goals.size(); ++index)
+    {
         _config->Goals[index].SetThreshold(_goalsDeepCopy[index].GetThreshold());
+        _config->Goals[index].Completed = false;
+    }
+    _numGoalsRemaining = static_cast<int>(_config->Goals.size());
     _movesRemaining = _config->TotalMoves;
     _movesInProgress = 0;
     SendLevelRetryAnalytics();

@@ -1,0 +1,172 @@
+#include "HandlePlayerClicks.h"
+
+#include "TilePicking.h"
+
+#include "engine/interface/Input.h"
+#include "engine/world/Template.h"
+#include "game/match3/board/Board.h"
+#include "game/match3/board/Tile.h"
+#include "game/match3/boosts/BonusPlacing.h"
+#include "game/match3/consumables/Consumable.h"
+#include "game/match3/consumables/ConsumablesScreen.h"
+#include "game/match3/pieces/Piece.h"
+#include "game/match3/session/BoardGameMode.h"
+#include "game/match3/session/Match3GameSettings.h"
+#include "game/tutorial/TutorialManager.h"
+
+#include <algorithm>
+
+namespace Match3
+{
+namespace
+{
+bool AnyPieceShuffles()
+{
+    return std::ranges::any_of(Board::Instance->GetAllTiles(),
+                               [](const Ref<Tile>& tile) { return tile && tile->Piece && tile->Piece->IsShuffling(); });
+}
+}
+
+void HandlePlayerClicks::OnEndGame()
+{
+    DropConsumable();
+    _inputState = InputState::END_GAME;
+}
+
+std::string HandlePlayerClicks::GetInputState() const
+{
+    return NameOf(_inputState);
+}
+
+bool HandlePlayerClicks::IsBlocked() const
+{
+    if (_inputState == InputState::END_GAME || _inputState == InputState::PAUSE)
+        return true;
+    BoardGameMode* mode = BoardGameMode::Instance;
+    return !mode || !mode->IsLoaded || !mode->HasMovesRemaining() || !mode->HasGoalsRemaining() || IsBoardBusy() ||
+           IsKeptOffByTutorial();
+}
+
+bool HandlePlayerClicks::IsKeptOffByTutorial() const
+{
+    TutorialManager* tutorial = TutorialManager::Instance;
+    if (!tutorial || tutorial->MouseOverHighlight())
+        return false;
+    // A quick swipe that began in the window is out of it before it is seen. It still moves only what it may.
+    return _inputState != InputState::DRAGGING || Input::WentUp() || !tutorial->IsWaitingForPlayer();
+}
+
+void HandlePlayerClicks::HandleInput()
+{
+    // A finger that was taken away unseen must not go on with its old swipe at the next touch, nor use what it aimed.
+    if (Input::GetPhase() == TouchPhase::None)
+    {
+        if (_inputState == InputState::DRAGGING)
+            _inputState = InputState::NONE;
+        if (_inputState == InputState::CONSUMABLE_TILE_MOUSE_DOWN)
+            _inputState = InputState::CONSUMABLE_SELECTED;
+    }
+    if (IsBlocked())
+        return;
+
+    switch (_inputState)
+    {
+    case InputState::NONE: StartTouch(); break;
+    case InputState::DRAGGING: Input::WentUp() ? Release() : Drag(); break;
+    case InputState::CONSUMABLE_SELECTED: AimConsumable(); break;
+    case InputState::CONSUMABLE_TILE_MOUSE_DOWN: ReleaseConsumable(); break;
+    case InputState::CONSUMABLE_RUNNING:
+        if (!ConsumableRunning())
+            BonusPlacing::ResumePlay();
+        break;
+    case InputState::SHUFFLING:
+        if (!AnyPieceShuffles())
+            _inputState = InputState::NONE;
+        break;
+    default: break;
+    }
+}
+
+void HandlePlayerClicks::StartTouch()
+{
+    if (_isMasterPaused || !Input::WentDown())
+        return;
+    if (Tile* tile = GetTileUnderMouse::Run(); CanBePickedUp(tile))
+        BeginTouch(*tile);
+}
+
+bool HandlePlayerClicks::CanBePickedUp(const Tile* tile)
+{
+    return tile && tile->Piece && tile->Piece->IsInteractable() && !tile->ObstacleBlocksMatching();
+}
+
+void HandlePlayerClicks::OnConsumableClicked(Consumable* consumableType)
+{
+    SelectConsumable(static_cast<int>(consumableType->GetConsumableType()));
+}
+
+void HandlePlayerClicks::SelectConsumable(int consumableType)
+{
+    const bool isFree = _inputState == InputState::NONE || _inputState == InputState::CONSUMABLE_SELECTED;
+    if (!isFree || !Board::Instance->IsBoardAtRest())
+        return;
+    const Template* chosen =
+        GameModeBase::Instance->GameSettings->GetConsumablePrefab(static_cast<ConsumableType>(consumableType));
+    _pendingConsumable = chosen ? chosen->GetRoot().Get<Consumable>() : nullptr;
+    _inputState = _pendingConsumable ? InputState::CONSUMABLE_SELECTED : InputState::NONE;
+    if (!ConsumablesScreen::Instance)
+        return;
+    if (_pendingConsumable)
+        ConsumablesScreen::Instance->Show(*_pendingConsumable);
+    else
+        ConsumablesScreen::Instance->Hide();
+}
+
+void HandlePlayerClicks::AimConsumable()
+{
+    if (!Input::WentDown() || Input::IsOnControl())
+        return;
+    Tile* tile = GetTileUnderMouse::Run();
+    if (!tile || _pendingConsumable->GetConsumableType() == ConsumableType::SHUFFLE)
+    {
+        CloseConsumable();
+        return;
+    }
+    _selectedTile = tile;
+    _inputState = InputState::CONSUMABLE_TILE_MOUSE_DOWN;
+}
+
+void HandlePlayerClicks::ReleaseConsumable()
+{
+    if (!Input::WentUp())
+        return;
+    Tile* tile = GetTileUnderMouse::Run();
+    if (tile && _selectedTile == tile && Consumable::IsValidTarget(tile))
+        UseConsumable(tile);
+    else
+        _inputState = InputState::CONSUMABLE_SELECTED;
+}
+
+void HandlePlayerClicks::UseConsumable(Tile* tile)
+{
+    Object& consumable = Object::Clone(_pendingConsumable->GetObject());
+    _activeConsumable = consumable.Get<Consumable>();
+    _activeConsumable->Use(tile);
+    _pendingConsumable = nullptr;
+    _inputState = InputState::CONSUMABLE_RUNNING;
+}
+
+void HandlePlayerClicks::DropConsumable()
+{
+    if (!std::exchange(_pendingConsumable, nullptr))
+        return; // one in use clears its screen itself
+    if (ConsumablesScreen::Instance)
+        ConsumablesScreen::Instance->Hide();
+}
+
+void HandlePlayerClicks::CloseConsumable()
+{
+    DropConsumable();
+    BonusPlacing::ResumePlay();
+}
+}

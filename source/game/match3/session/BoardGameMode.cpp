@@ -1,0 +1,314 @@
+#include "BoardGameMode.h"
+
+#include "AnimatedCharacterUI.h"
+#include "CharacterUIController.h"
+#include "Match3GameSettings.h"
+
+#include "engine/core/Log.h"
+#include "game/common/items/BoostManager.h"
+#include "game/common/items/PowerupManager.h"
+#include "game/common/modes/GameModeRuntimeManager.h"
+#include "game/common/progression/GameModeSettings.h"
+#include "game/common/progression/InGameStats.h"
+#include "game/common/progression/ProgressionHandler.h"
+#include "game/common/progression/StatDescriptions.h"
+#include "game/common/progression/WinStreakManager.h"
+#include "game/common/ui/level/InGameSettingsMenuController.h"
+#include "game/match3/analytics/Match3AnalyticsManager.h"
+#include "game/match3/analytics/StatDescriptions.h"
+#include "game/match3/board/AnimateBoard.h"
+#include "game/match3/board/Board.h"
+#include "game/match3/board/BoardView.h"
+#include "game/match3/board/LevelConfigFile.h"
+#include "game/match3/boosts/BonusPlacing.h"
+#include "game/match3/boosts/Match3WinStreakABTest.h"
+#include "game/match3/boosts/Match3WinStreakManager.h"
+#include "game/match3/ending/EndGameManager.h"
+#include "game/match3/input/HandlePlayerClicks.h"
+#include "game/tutorial/TutorialManager.h"
+
+#include <algorithm>
+
+namespace Match3
+{
+// Loading.
+
+void BoardGameMode::AwakenMode()
+{
+    GameSettings = Common::GameModeSettings::GetSettings<Match3GameSettings>(GetGameName());
+    if (GameSettings && _backgroundImage)
+        _backgroundImage->SetImage(GameSettings->BackgroundImage);
+}
+
+Routine BoardGameMode::LoadAndInitialize()
+{
+    Instance = this;
+    GameModeBase::Instance = this;
+    RetryCount = 0;
+    ReloadCount = 0;
+    _config = LoadConfig();
+    if (_config)
+        BuildLevel();
+    else
+        RequestQuitToMenu();
+    co_await NextFrame{};
+}
+
+void BoardGameMode::BuildLevel()
+{
+    CreateSettingsMenu();
+    CreateWinStreakManager();
+    HintSystemEnabled = GameSettings->HintSystemEnabled;
+    if (TutorialManager::Instance)
+        TutorialManager::Instance->Initialize(GetGameName() + "TutorialDescriptions");
+    if (AnimatedCharacterUI* character = CharacterUIController::GetCharacter())
+        character->Initialize(_levelIndex, _inRandomMode, false);
+    Board::Instance->Init(_config);
+
+    _goalsDeepCopy.clear();
+    for (const LevelGoal& goal : _config->Goals)
+        _goalsDeepCopy.push_back(goal.DeepCopy());
+    _numGoalsRemaining = static_cast<int>(_config->Goals.size());
+    _movesRemaining = _config->TotalMoves;
+    SendLevelStartAnalytics();
+    if (Match3AnalyticsManager::Instance)
+        Match3AnalyticsManager::Instance->CreateNewPayload();
+
+    if (_levelDifficultyUISwapper && GameSettings->SkinUIForLevelDifficulty)
+        _levelDifficultyUISwapper->SkinForDifficulty(GetLevelDifficulty());
+    PrepareEntrance();
+    SetUpPowerups();
+    IsLoaded = true;
+}
+
+void BoardGameMode::CreateWinStreakManager()
+{
+    const Asset<Template>& alternate = GameSettings->WinStreakAlternateManagerPrefab;
+    const bool isAlternate = Match3WinStreakABTest::UseAlternateSystem() && alternate;
+    if (const Asset<Template>& manager = isAlternate ? alternate : GameSettings->WinStreakManagerPrefab)
+        Object::Create(*manager, GetObject().GetParent());
+}
+
+void BoardGameMode::SetUpPowerups()
+{
+    const auto* items = Common::GameModeSettings::GetBoosterAndPowerupGameModeSettings(GetGameName());
+    if (!items || !Common::PowerupManager::Instance)
+        return;
+    Action<> onOpen;
+    onOpen.Add(HandlePlayerClicks::Instance.Get(), &HandlePlayerClicks::OnPauseGame);
+    Action<> onClose;
+    onClose.Add(HandlePlayerClicks::Instance.Get(), &HandlePlayerClicks::OnResumeGame);
+    Common::PowerupManager::Instance->Setup(*items, _levelIndex, onOpen, onClose, GameSettings->PowerupShopPopup,
+                                            GameSettings->AddButtonGraphic);
+}
+
+void BoardGameMode::StartMode()
+{
+    Board::Instance->BoardView->SetTileBorders();
+    _onStartAction();
+}
+
+// The entrance, and the tutorial that follows it or leads through it.
+
+BoardGameMode::InitializationFlow BoardGameMode::GetInitFlow() const
+{
+    const Common::TutorialKit::TutorialGameInfo& tutorial = _config->TutorialGameInfo;
+    std::string name = _config->LevelName;
+    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::toupper(letter); });
+    const bool isWanted = GameSettings->EnableTutorials || name == "LEVEL1"; // the first steps are always taught
+    if (!TutorialManager::Instance || !isWanted || _inRandomMode || !tutorial.TriggerOnStart ||
+        TutorialManager::Instance->IsLearned(tutorial.Name))
+        return InitializationFlow::NoTutorial;
+    return tutorial.DelayStartUntilTutorialStage < 0 ? InitializationFlow::TutorialAfterAnimate
+                                                     : InitializationFlow::TutorialControlsAnimate;
+}
+
+void BoardGameMode::PrepareEntrance()
+{
+    AnimateBoard::Instance->Done.Add(this, &BoardGameMode::OnBoardShown);
+    ListenToTutorial();
+    if (_initFlow != InitializationFlow::TutorialControlsAnimate)
+        return ShowBoard();
+    TutorialManager::Instance->TutorialStageStartAddListener(_config->TutorialGameInfo.DelayStartUntilTutorialStage,
+                                                             To(&BoardGameMode::ShowBoard));
+    StartTutorial();
+}
+
+void BoardGameMode::ListenToTutorial()
+{
+    _initFlow = GetInitFlow();
+    if (_initFlow == InitializationFlow::NoTutorial)
+        return;
+    TutorialManager::Instance->TutorialBeginAddListener(To(&BoardGameMode::OnTutorialBegin));
+    TutorialManager::Instance->TutorialEndAddListener(To(&BoardGameMode::OnTutorialEnd));
+}
+
+void BoardGameMode::StartTutorial()
+{
+    if (!TutorialManager::Instance->Load(_config->TutorialGameInfo.Name, false))
+        OnTutorialEnd(); // the level must not wait for what never begins
+}
+
+void BoardGameMode::ShowBoard()
+{
+    AnimateBoard::Instance->InitialShowBoard();
+    Board::Instance->BoardView->InitialShowUI();
+}
+
+void BoardGameMode::OnBoardShown()
+{
+    if (_initFlow == InitializationFlow::TutorialAfterAnimate)
+        StartTutorial();
+    else if (_initFlow == InitializationFlow::TutorialControlsAnimate && TutorialManager::Instance->IsTutorialRunning)
+        TutorialManager::Instance->DoManualAdvance();
+    else
+        DoDelayTasks();
+}
+
+void BoardGameMode::OnTutorialBegin()
+{
+    HandlePlayerClicks::Instance->OnResumeGame();
+    TogglePowerups(false);
+}
+
+void BoardGameMode::OnTutorialEnd()
+{
+    if (AnimateBoard::Instance->HasBoardBeenShown())
+        DoDelayTasks();
+    else
+        ShowBoard();
+}
+
+// Once per attempt, when the board has made its entrance and the tutorial is over.
+void BoardGameMode::DoDelayTasks()
+{
+    if (std::exchange(_hasBegun, true))
+        return; // a tutorial that was skipped during the entrance
+    SetUpSettingsMenu();
+    if (Common::PowerupManager::Instance)
+        Common::PowerupManager::Instance->FinishDoUnlock();
+    if (!HasGoalsRemaining())
+        return; // the taught move has won the level, and its end goes on undisturbed
+    if (_initFlow != InitializationFlow::NoTutorial)
+        HandlePlayerClicks::Instance->OnPauseGame();
+    TogglePowerups(true);
+    GiveStartBonuses();
+    if (Common::InGameStats* stats = Common::InGameStats::Instance)
+    {
+        stats->ClearCache();
+        stats->StatsCache.Set("GAME_TYPE", GetGameName());
+    }
+}
+
+// Boosters chosen in the menu or bought with a continue; on the first attempt the win streak's gift follows.
+void BoardGameMode::GiveStartBonuses()
+{
+    Common::InGameStats* stats = Common::InGameStats::Instance;
+    Common::BoostManager* boosts = Common::BoostManager::Instance;
+    if (!stats || !boosts)
+        return HandlePlayerClicks::Instance->OnResumeGame();
+
+    if (Match3WinStreakManager::Instance && RetryCount == 0)
+        boosts->OnCompleteSpawnAddListener(Match3WinStreakManager::Instance.Get(),
+                                           &Match3WinStreakManager::GiveStreakBonus);
+    else
+        boosts->OnCompleteSpawnAddListener(this, &BoardGameMode::ResumePlay);
+
+    std::vector<std::string> chosen;
+    for (int number = 1; number <= StatDescriptions::NUM_TYPES_OF_BOOSTS; ++number)
+    {
+        const std::string key = Common::StatDescriptions::NUM_BOOST + std::to_string(number);
+        chosen.insert(chosen.end(), static_cast<std::size_t>(std::max(stats->StatsCache.Get(key, 0), 0)), key);
+        stats->StatsCache.Set(key, 0);
+    }
+    boosts->StartBoosts(chosen);
+}
+
+void BoardGameMode::ResumePlay()
+{
+    BonusPlacing::ResumePlay();
+}
+
+void BoardGameMode::TogglePowerups(bool on)
+{
+    if (Common::PowerupManager::Instance)
+        Common::PowerupManager::Instance->ToggleAllSelectables(on);
+}
+
+Routine BoardGameMode::ShutdownAndUnload()
+{
+    // What bursts after a win may add to the goals again: a result that is recorded stands.
+    const bool hasResult = EndGameManager::Instance && EndGameManager::Instance->HasResult;
+    if (_config && !hasResult && !DidPlayerWin() && Common::WinStreakManager::Instance)
+        Common::WinStreakManager::Instance->SetWinStreak(false);
+    IsLoaded = false;
+    co_await NextFrame{};
+}
+
+int BoardGameMode::GetTotalMoves() const
+{
+    if (_config)
+        return _config->TotalMoves;
+    Log::Error("No level config file");
+    return -1;
+}
+
+GameModeBase::LevelDifficulty BoardGameMode::GetLevelDifficulty()
+{
+    return static_cast<LevelDifficulty>(_config->LevelDifficulty);
+}
+
+// The settings menu of the level.
+
+void BoardGameMode::CreateSettingsMenu()
+{
+    _settingsButton->IsInteractable = false; // until the board has been shown
+    if (Common::InGameSettingsMenuController::Instance)
+        return;
+    if (!GameSettings->InGameSettingsPrefab)
+        return Log::Warning("No In Game Settings prefab set in the {}GameSettings. "
+                            "Not setting up In Game Settings",
+                            GetGameName());
+    Object& menu = Object::Create(*GameSettings->InGameSettingsPrefab, uiRoot);
+    menu.Name = "InGameSettingsScreen";
+    menu.Get<Common::InGameSettingsMenuController>()->Init(_inGameSettingsUICamera, 10,
+                                                           _settingsButton->GetObject().GetRectangle());
+}
+
+void BoardGameMode::SetUpSettingsMenu()
+{
+    Common::InGameSettingsMenuController* menu = Common::InGameSettingsMenuController::Instance;
+    if (!menu)
+        return;
+    // Once per attempt: the button must not open it as often as the level was tried.
+    _settingsButton->OnClick.Remove(menu, &Common::InGameSettingsMenuController::OnOpenSettings);
+    _settingsButton->OnClick.Add(menu, &Common::InGameSettingsMenuController::OnOpenSettings);
+    menu->SetUp(To(&BoardGameMode::OnSettingsQuit));
+    menu->AddSettingsOpenListener(To(&BoardGameMode::OnSettingsOpen));
+    menu->AddSettingsCloseListener(To(&BoardGameMode::OnSettingsClose));
+}
+
+Action<> BoardGameMode::To(void (BoardGameMode::*operation)())
+{
+    Action<> action;
+    action.Add(this, operation);
+    return action;
+}
+
+void BoardGameMode::OnSettingsOpen()
+{
+    HandlePlayerClicks::Instance->OnMasterPauseGame();
+}
+
+void BoardGameMode::OnSettingsClose()
+{
+    HandlePlayerClicks::Instance->OnMasterUnpauseGame();
+}
+
+void BoardGameMode::OnSettingsQuit()
+{
+    if (Match3AnalyticsManager::Instance)
+        Match3AnalyticsManager::Instance->SendLevelAttempt(Match3AnalyticsManager::AttemptOutcomeType::ABORT);
+    RequestQuitToMenu();
+}
+}
