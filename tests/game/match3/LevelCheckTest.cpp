@@ -36,7 +36,9 @@ TEST(LevelCheck, NamesWhatCanNotBePlayedAsMeant)
         Json::Problems problems;
         LevelCheck::FindMistakes(level.Text, problems);
         const std::string first = problems.empty() ? "" : problems.front().Text;
-        EXPECT_TRUE(*level.Mistake ? first.find(level.Mistake) != std::string::npos : first.empty()) << level.Text << "\n" << first;
+        EXPECT_TRUE(*level.Mistake ? first.find(level.Mistake) != std::string::npos : first.empty())
+            << level.Text << "\n"
+            << first;
     }
 }
 }

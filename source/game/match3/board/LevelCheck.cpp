@@ -61,9 +61,9 @@ private:
         if (!kind)
             return Report(place, fmt::format("there is no obstacle {}", record.ObstacleType));
 
-        const std::vector<BoardPos> cells =
-            ObstacleFactory::LayOut(*kind, *info, {record.PositionX, record.PositionY});
-        if (info->ObstacleType == ObstacleType::DYNAMITEBOX && std::ssize(cells) != kind->GetWidth() * kind->GetHeight())
+        const std::vector<BoardPos> cells = ObstacleFactory::LayOut(*kind, *info, {record.PositionX, record.PositionY});
+        if (info->ObstacleType == ObstacleType::DYNAMITEBOX &&
+            std::ssize(cells) != kind->GetWidth() * kind->GetHeight())
             Report(place, fmt::format("a dynamite box covers {} by {} cells", kind->GetWidth(), kind->GetHeight()));
         if (info->ObstacleType == ObstacleType::LIGHTBULB && !CanGlow(*info))
             Report(place, "lightbulbs need a colour of the level to start with");
@@ -89,7 +89,8 @@ private:
         return std::ranges::count_if(_level.Obstacles,
                                      [&](const SpecifiedObstaclePosition& record)
                                      {
-                                         const ObstacleType type = LevelConfigFile::GetObstacleType(record.ObstacleType);
+                                         const ObstacleType type =
+                                             LevelConfigFile::GetObstacleType(record.ObstacleType);
                                          return std::ranges::find(types, type) != types.end();
                                      });
     }
@@ -119,8 +120,8 @@ private:
     void CheckCount(GoalType type, std::ptrdiff_t count)
     {
         if (const LevelGoal* goal = _level.GetGoal(type); goal && goal->GetThreshold() > count)
-            Report("/Goals", fmt::format("the goal asks for {} {}, the board has {}", goal->GetThreshold(), NameOf(type),
-                                         count));
+            Report("/Goals",
+                   fmt::format("the goal asks for {} {}, the board has {}", goal->GetThreshold(), NameOf(type), count));
     }
 };
 }
