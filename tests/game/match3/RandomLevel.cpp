@@ -101,6 +101,8 @@ const PieceKind& PickPieceKind()
         {SOAP},
         {TREASUREBOTTLE},
         {HONEYPOT},
+        {GUMMY_CONTAINER_VERTICAL},
+        {GUMMY_CONTAINER_HORIZONTAL},
     };
     Random& random = Random::Play();
     const int last = random.Chance(0.5f) ? 4 : static_cast<int>(kinds.size()) - 1; // half are powerups

@@ -1,8 +1,5 @@
 #include "BoardTest.h"
-#include "TemporaryFolder.h"
 
-#include "engine/core/Assets.h"
-#include "engine/testing/ContentCheck.h"
 #include "game/match3/consumables/HammerConsumable.h"
 #include "game/match3/goals/GoalsManager.h"
 #include "game/match3/matching/Automatcher.h"
@@ -287,23 +284,5 @@ TEST_F(SpecialPieceTest, ABigDuckSwimsAsOne)
     ExpectFullAndInOrder();
     for (const Ref<Tile>& tile : GetBoard().GetAllTiles())
         EXPECT_NE(tile->Piece->GetPieceType(), PieceType::BIGDUCK);
-}
-
-TEST(PottedPlantLevel, NeedsAGrassGoalOfAnyColour)
-{
-    const std::filesystem::path before = Assets::GetContentFolder();
-    const TemporaryFolder content;
-    Assets::SetFolders(content.GetPath(), Assets::GetBuiltFolder());
-    const auto countMistakes = [&](const std::string& color, const std::string& piece)
-    {
-        content.Write("levels/Match3/Level1.qvconfig", fmt::format(R"({{"SpecifiedPieces": [{{"PieceType": "{}"}}],
-                                       "Goals": [{{"_goalType": 7, "_threshold": 3, "_colorPieceType": "{}"}}]}})",
-                                                                   piece, color));
-        return ContentCheck::Run().size();
-    };
-    EXPECT_EQ(countMistakes("DISCO", "POTTEDPLANT"), 0u);
-    EXPECT_EQ(countMistakes("", "POTTEDPLANT"), 1u);
-    EXPECT_EQ(countMistakes("", "VASE"), 0u);
-    Assets::SetFolders(before, Assets::GetBuiltFolder());
 }
 }

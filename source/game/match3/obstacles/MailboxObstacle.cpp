@@ -62,7 +62,7 @@ void MailboxObstacle::OnHit(int)
 
 void MailboxObstacle::ShowAnimation()
 {
-    _work.Begin();
+    BeginWork();
     _currentState = AnimationState::GROWING;
     _animator->SetBool(ANIMATE_MAILBOX, true);
 }
@@ -94,7 +94,7 @@ void MailboxObstacle::OnShrinkComplete()
     if (_closed)
         return;
     if (_queuedItems == 0)
-        return _work.End();
+        return EndWork();
     --_queuedItems;
     ShowAnimation();
 }
@@ -113,7 +113,7 @@ void MailboxObstacle::CheckForClose()
     if (_closed || MailboxManager::Instance->GetRemaining(_goalType, true) > 0)
         return;
     _closed = true;
-    _work.End();
+    EndWork();
     Close();
 }
 

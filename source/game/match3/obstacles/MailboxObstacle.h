@@ -1,6 +1,5 @@
 #pragma once
 
-#include "BoardWork.h"
 #include "Obstacle.h"
 
 #include "engine/animation/Animator.h"
@@ -48,7 +47,6 @@ private:
     Ref<Object> _itemSpawnPos;
     int _queuedItems = 0; // besides the one that is coming out
     bool _playSingle = true;
-    BoardWork _work;
     bool _closed = false;
     bool _isMatched = false;
     AnimationState _currentState = AnimationState::NONE;

@@ -146,6 +146,20 @@ void Obstacle::LeaveTiles()
     RemoveHelicopterTarget();
 }
 
+void Obstacle::BeginWork()
+{
+    if (_workMark)
+        return;
+    _workMark = &Object::Create("Work");
+    Board::Instance->BoardView->AddChildToExplodingObstaclesParent(*_workMark);
+}
+
+void Obstacle::EndWork()
+{
+    if (_workMark)
+        std::exchange(_workMark, nullptr)->Destroy();
+}
+
 void Obstacle::ShowEffect(const Asset<Template>& effect) const
 {
     if (effect)

@@ -121,6 +121,10 @@ protected:
     HitRecord _hitters;
     std::vector<Ref<HelperObstacle>> _helperObstacles; // in the order of its further tiles
 
+    // Between the two the level doesn't end, and nothing is dealt anew.
+    void BeginWork();
+    void EndWork();
+
     // For SetObstacleType of kinds that use helpers: one on each further tile. The parent is the obstacle's own object
     // or a child with the same origin.
     void CreateHelpers(Object& parent, ObstacleType helperType = ObstacleType::HELPER);
@@ -155,6 +159,9 @@ protected:
     void RemoveFromBoard();
     // Its first half, for kinds that are still to be seen: the cells are free, with all helpers gone.
     void LeaveTiles();
+
+private:
+    Ref<Object> _workMark; // stands among the exploding obstacles
 
     FIELDS(_obstacleType, _colorType, _width, _height, _doPositionInCenter, _ignoreColorTypes, _rocketBombComboHitLimit,
            HideTile, _usesHelpers)

@@ -28,24 +28,6 @@ std::string MakeName(ObstacleType type, BoardPos anchor)
     return fmt::format("{}_{}_{}", name, anchor.X, anchor.Y);
 }
 
-// Anchored cells grow to the right and up, unless the obstacle points the other way.
-std::vector<BoardPos> LayOut(const Obstacle& obstacle, const ObstacleInfo& info, BoardPos anchor)
-{
-    std::vector<BoardPos> cells;
-    for (const TilePosition& position : info.TilePositions)
-        if (std::ranges::find(cells, position.GetBoardPos()) == cells.end()) // one part for each cell
-            cells.push_back(position.GetBoardPos());
-    if (!cells.empty())
-        return cells;
-
-    const int columnStep = obstacle.Direction == Directions::LEFT ? -1 : 1;
-    const int rowStep = obstacle.Direction == Directions::DOWN ? -1 : 1;
-    for (int column = 0; column < obstacle.GetWidth(); ++column)
-        for (int row = 0; row < obstacle.GetHeight(); ++row)
-            cells.push_back({anchor.X + column * columnStep, anchor.Y + row * rowStep});
-    return cells;
-}
-
 // False when a cell lies off the board; then no tile lists the obstacle.
 bool PlaceOnTiles(Obstacle& obstacle, const std::vector<BoardPos>& cells)
 {
@@ -91,6 +73,26 @@ void ObstacleFactory::CreateInitialObstacles(const Board& board, const LevelConf
     for (const Ref<Tile>& tile : board.GetAllTiles())
         for (const ObstacleInfo& info : config.GetObstacles(tile->BoardPos.X, tile->BoardPos.Y))
             CreateObstacle(info, tile->BoardPos.X, tile->BoardPos.Y);
+}
+
+// Anchored cells grow to the right and up, unless the obstacle points the other way.
+std::vector<BoardPos> ObstacleFactory::LayOut(const Obstacle& kind, const ObstacleInfo& info, BoardPos anchor)
+{
+    std::vector<BoardPos> cells;
+    for (const TilePosition& position : info.TilePositions)
+        if (std::ranges::find(cells, position.GetBoardPos()) == cells.end()) // one part for each cell
+            cells.push_back(position.GetBoardPos());
+    if (!cells.empty())
+        return cells;
+
+    const int width = info.Width >= 1 ? info.Width : kind.GetWidth();
+    const int height = info.Height >= 1 ? info.Height : kind.GetHeight();
+    const int columnStep = info.Direction == Directions::LEFT ? -1 : 1;
+    const int rowStep = info.Direction == Directions::DOWN ? -1 : 1;
+    for (int column = 0; column < width; ++column)
+        for (int row = 0; row < height; ++row)
+            cells.push_back({anchor.X + column * columnStep, anchor.Y + row * rowStep});
+    return cells;
 }
 
 Obstacle* ObstacleFactory::CreateObstacle(ObstacleType obstacleType, PieceType colorType, int x, int y)

@@ -21,6 +21,8 @@ public:
     void CreateInitialObstacles(const Board& board, const LevelConfigFile& config);
     Obstacle* CreateObstacle(const ObstacleInfo& obstacleInfo, int x, int y, Object* targetParent = nullptr);
     Obstacle* CreateObstacle(ObstacleType obstacleType, PieceType colorType, int x, int y);
+    // The cells that one of this kind covers, its anchor first.
+    static std::vector<BoardPos> LayOut(const Obstacle& kind, const ObstacleInfo& info, BoardPos anchor);
     HelperObstacle* CreateHelperObstacle(ObstacleType helperType, Obstacle& parentObstacle, int x, int y,
                                          Object* targetParent = nullptr);
 

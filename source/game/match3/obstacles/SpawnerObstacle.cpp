@@ -53,7 +53,7 @@ void SpawnerObstacle::OnHit(int numHits)
         return;
     SetHitCounter(std::min(_hitCounter + numHits, HITS_FOR_SPAWN));
     if (_hitCounter == HITS_FOR_SPAWN)
-        _work.Begin();
+        BeginWork();
     const auto indexed = std::ranges::find(_indexedHitSfx, _hitCounter, &IndexedHitSfx::HitIndex);
     SoundManager::SoundManager::TryPlayOverlap(indexed == _indexedHitSfx.end() ? _hitSfx : indexed->HitSfxName);
 }
@@ -76,7 +76,7 @@ void SpawnerObstacle::Update()
         return;
     SoundManager::SoundManager::TryPlayOverlap(_closeObstacleSfx);
     _closed = true;
-    _work.End();
+    EndWork();
     _animator->SetBool(ClosedParameter, true);
 }
 }

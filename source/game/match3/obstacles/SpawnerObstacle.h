@@ -1,6 +1,5 @@
 #pragma once
 
-#include "BoardWork.h"
 #include "IndexedHitSfx.h"
 #include "Obstacle.h"
 
@@ -39,7 +38,7 @@ public:
     virtual void Spawn() = 0; // one item
     virtual int GetSpawnsRemaining() const = 0;
     bool CanSpawn() const { return GetSpawnsRemaining() > 0; }
-    void OnReleased() { _work.End(); }
+    void OnReleased() { EndWork(); }
     bool ShouldClose() const { return !_closed && !CanSpawn(); }
 
     void OnCreated() override;
@@ -54,7 +53,6 @@ private:
 
     bool _closed = false;
     int _hitCounter = 0;
-    BoardWork _work;
     Ref<Animator> _animator;
     Ref<Common::AnimatorStateHandler> _animatorStateHandler;
     std::string _hitSfx = "magic_hat_hit";

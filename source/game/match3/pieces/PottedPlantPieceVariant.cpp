@@ -2,10 +2,7 @@
 
 #include "Piece.h"
 #include "engine/core/Log.h"
-#include "engine/core/JsonTree.h"
-#include "engine/testing/ContentCheck.h"
 #include "game/match3/board/Board.h"
-#include "game/match3/board/LevelConfigFile.h"
 #include "game/match3/board/SoundDictionary.h"
 #include "game/match3/goals/GoalsManager.h"
 #include "game/match3/obstacles/GrassObstacle.h"
@@ -15,32 +12,6 @@ REGISTER_COMPONENT(Match3::PottedPlantPieceVariant)
 
 namespace Match3
 {
-namespace
-{
-bool CanAppear(const LevelConfigFile& level)
-{
-    const auto isPlant = [](const auto& record)
-    { return LevelConfigFile::GetPieceType(record.PieceType) == PieceType::POTTEDPLANT; };
-    return level.GetGoal(GoalType::POTTEDPLANT) || std::ranges::any_of(level.SpecifiedPieces, isPlant) ||
-           std::ranges::any_of(level.ColumnSpecifiedPieces, [&](const ColumnSpecifiedPieces& column)
-                               { return std::ranges::any_of(column.Pieces, isPlant); });
-}
-
-// Its purple grass counts for a goal of any colour, never for one of plain grass.
-void CheckGrassGoal(const std::string&, std::string_view text, Json::Problems& problems)
-{
-    LevelConfigFile level;
-    Json::Read(text, level);
-    const LevelGoal* grass = level.GetGoal(GoalType::GRASS);
-    if (!grass || grass->GetColorPieceType() == PieceType::DISCO || !CanAppear(level))
-        return;
-    Json::Problem& problem = problems.emplace_back();
-    problem.Line = Json::LineOf(text, "/Goals");
-    problem.Text = "with potted plants, the grass goal needs the colour DISCO";
-}
-[[maybe_unused]] const bool isChecked = ContentCheck::Add("levels/Match3/*", CheckGrassGoal);
-}
-
 const std::vector<ObstacleType> PottedPlantPieceVariant::INVALID_OBSTACLES_TO_SPAWN_GRASS{ObstacleType::GRASS_2};
 
 PottedPlantPieceVariant::PottedPlantPieceVariant()
