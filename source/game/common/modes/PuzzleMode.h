@@ -57,9 +57,10 @@ public:
     };
 
     // The name is that of its scene, level files, settings, boosters, music and stored progress.
-    explicit PuzzleMode(std::string name) : _name(std::move(name)) {}
+    PuzzleMode(std::string name, std::string picture) : _name(std::move(name)), _picture(std::move(picture)) {}
     virtual ~PuzzleMode() = default;
     const std::string& GetName() const { return _name; }
+    const Asset<Picture>& GetPicture() const { return _picture; } // on the menu's way into it
 
     // Before a level.
     bool IsBuilt() const;             // it has a scene and levels
@@ -84,6 +85,7 @@ public:
 
 private:
     std::string _name;
+    Asset<Picture> _picture;
 
     static bool Add(std::unique_ptr<PuzzleMode> mode);
 };

@@ -10,7 +10,7 @@ namespace
 class Match3Puzzle : public BoardPuzzle
 {
 public:
-    Match3Puzzle() : BoardPuzzle(GameModeMatch3::GAME_MODE) {}
+    Match3Puzzle() : BoardPuzzle(GameModeMatch3::GAME_MODE, "ui/mode_match3") {}
 
     // After the last level they come back at random.
     int GetNextLevel() const override
