@@ -1,6 +1,7 @@
 #include "ModeCard.h"
 
 #include "engine/interface/Image.h"
+#include "engine/interface/Text.h"
 #include "engine/interface/Texts.h"
 #include "game/common/modes/PuzzleMode.h"
 #include "game/common/progression/ProgressionHandler.h"

@@ -3,6 +3,8 @@
 #include "ModeCard.h"
 #include "StageSelectDialogController.h"
 
+#include "engine/interface/Button.h"
+#include "engine/interface/Canvas.h"
 #include "engine/interface/Rectangle.h"
 #include "game/common/modes/PuzzleMode.h"
 #include "game/common/progression/ProgressionHandler.h"

@@ -99,6 +99,7 @@ private:
     FIELDS_OF(BasePopupDialogController, _loadGameSceneButton, _outOfLivesDialog, _normalLevelInfoParent,
               _bonusLevelInfoParent, _goalsParent, _infoPanelViewParent, _levelSelectGoalPrefab, _winStreakParent,
               _boosterParent, _levelScreenCanvasGroup, _boosterShopPopup, _tutorialHook, _dialogTransform,
-              _dialogBackground, _dialogBanner, _buttonFrameImage, _buttonTextTransform, _levelDifficultyDisplays, _title)
+              _dialogBackground, _dialogBanner, _buttonFrameImage, _buttonTextTransform, _levelDifficultyDisplays,
+              _title)
     OPERATIONS_OF(BasePopupDialogController, TryLoadingGameMode, OpenMode)
 };
