@@ -35,5 +35,10 @@ public:
     bool Initialized = false; // a start attempt has ended, online or not
 
     virtual Task<> Initialize() = 0;
+    // Of the check that runs until the server is reached again. With `checkSource` only if this source began it.
+    virtual void StopConnectionCheck(const Ref<Component>& /*source*/, const Action<>& /*stopAction*/,
+                                     bool /*checkSource*/)
+    {
+    }
 };
 }

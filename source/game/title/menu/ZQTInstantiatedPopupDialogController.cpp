@@ -23,3 +23,8 @@ void ZQTInstantiatedPopupDialogController::InstantiateJamSessionDialog()
         dialog.OnOpenDialog.Add(_stageSelectDialogController.Get(), &Common::BasePopupDialogController::OpenDialog);
     dialog.OpenDialog();
 }
+
+void ZQTInstantiatedPopupDialogController::InstantiateInternetConnectionLostDialog(Component* source)
+{
+    Obtain(_internetConnectionLostDialogInstance, _internetConnectionLostDialogPrefab).OpenDialog(source);
+}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/common/ui/dialogs/BaseInstantiatedPopupDialogController.h"
+#include "game/common/ui/dialogs/InternetConnectionLostDialogController.h"
 
 // The dialogs of this title's main menu that are made on demand.
 class ZQTInstantiatedPopupDialogController : public Common::BaseInstantiatedPopupDialogController
@@ -11,6 +12,8 @@ public:
     void InstantiateAreaCompleteRewardDialog();
     void InstantiateJamSessionDialog(); // its play button leads on to the level dialog
 
+    void InstantiateInternetConnectionLostDialog(Component* source); // whose action needs the server
+
     void OnCreated() override;
 
 private:
@@ -19,9 +22,11 @@ private:
     Ref<Common::BasePopupDialogController> _areaCompleteRewardDialogInstance;
     Asset<Template> _jamSessionDialogPrefab;
     Ref<Common::BasePopupDialogController> _jamSessionDialogInstance;
+    Asset<Template> _internetConnectionLostDialogPrefab;
+    Ref<Common::InternetConnectionLostDialogController> _internetConnectionLostDialogInstance;
 
     FIELDS_OF(Common::BaseInstantiatedPopupDialogController, _stageSelectDialogController,
-              _areaCompleteRewardDialogPrefab, _jamSessionDialogPrefab)
+              _areaCompleteRewardDialogPrefab, _jamSessionDialogPrefab, _internetConnectionLostDialogPrefab)
     OPERATIONS_OF(Common::BaseInstantiatedPopupDialogController, InstantiateAreaCompleteRewardDialog,
                   InstantiateJamSessionDialog)
 };

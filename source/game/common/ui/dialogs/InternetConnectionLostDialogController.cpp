@@ -1,0 +1,21 @@
+#include "InternetConnectionLostDialogController.h"
+
+#include "game/backend/CloudServiceHandler.h"
+
+REGISTER_COMPONENT(Common::InternetConnectionLostDialogController)
+
+namespace Common
+{
+void InternetConnectionLostDialogController::OpenDialog(Component* source)
+{
+    _source = source;
+    OpenDialog();
+}
+
+void InternetConnectionLostDialogController::CloseDialog()
+{
+    if (CloudServiceHandler::Instance)
+        CloudServiceHandler::Instance->StopConnectionCheck(_source, {}, true);
+    BasePopupDialogController::CloseDialog();
+}
+}
