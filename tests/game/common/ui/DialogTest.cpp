@@ -1,16 +1,17 @@
 #include "engine/interface/Canvas.h"
 #include "PlayerTest.h"
 
-#include "game/common/ui/dialogs/BasePopupDialogController.h"
+#include "game/backend/CloudServiceHandler.h"
+#include "game/common/ui/dialogs/InternetConnectionLostDialogController.h"
 
 namespace
 {
 class DialogTest : public PlayerTest
 {
 protected:
-    Common::BasePopupDialogController& Dialog = Make();
+    Common::BasePopupDialogController& Dialog = MakePlain();
 
-    static Common::BasePopupDialogController& Make()
+    static Common::BasePopupDialogController& MakePlain()
     {
         Object& object = Object::Create("Dialog");
         object.Add<Canvas>();
@@ -21,7 +22,7 @@ protected:
 
 TEST_F(DialogTest, OpenDialogsAreCountedOnce)
 {
-    auto& other = Make();
+    auto& other = MakePlain();
     other.OpenDialog();
     Dialog.OpenDialog();
     Dialog.OpenDialog();
@@ -51,4 +52,29 @@ TEST_F(DialogTest, AHiddenDialogLeavesTheMenuToTheNextOne)
     EXPECT_TRUE(Menu.IsInputEnabled);
     Step();
     EXPECT_FALSE(Popups.IsPopupOpen());
+}
+
+namespace
+{
+class SearchingServer : public Common::CloudServiceHandler
+{
+public:
+    Ref<Component> Stopped;
+
+    Task<> Initialize() override { return Task<>::Of(); }
+    void StopConnectionCheck(const Ref<Component>& source, const Action<>&, bool) override { Stopped = source; }
+    void OnCreated() override { Instance = this; }
+};
+}
+REGISTER_COMPONENT(SearchingServer)
+
+TEST_F(DialogTest, ClosingTheLostConnectionEndsTheSearchForIt)
+{
+    auto& server = Object::Create("Server").Add<SearchingServer>();
+    auto& dialog = Make<Common::InternetConnectionLostDialogController>("dialogs/connection_lost");
+    dialog.OpenDialog(&Menu);
+    EXPECT_FALSE(server.Stopped);
+    Click(dialog, "OkButton");
+    EXPECT_TRUE(server.Stopped == &Menu);
+    EXPECT_FALSE(dialog.IsDialogShowing());
 }

@@ -1,5 +1,7 @@
 #include "InternetConnectionLostDialogController.h"
 
+#include "engine/interface/Button.h"
+#include "engine/interface/Canvas.h"
 #include "game/backend/CloudServiceHandler.h"
 
 REGISTER_COMPONENT(Common::InternetConnectionLostDialogController)
