@@ -1,0 +1,3 @@
+#include "LevelFraming.h"
+
+REGISTER_COMPONENT(BubblePop::LevelFraming)

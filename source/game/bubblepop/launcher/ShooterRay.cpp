@@ -1,0 +1,3 @@
+#include "ShooterRay.h"
+
+REGISTER_COMPONENT(BubblePop::ShooterRay)

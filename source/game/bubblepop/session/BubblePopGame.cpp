@@ -1,0 +1,494 @@
+#include "BubblePopGame.h"
+
+#include "BubblePopBoosterManager.h"
+
+#include "engine/core/Log.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Screen.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Input.h"
+#include "game/bubblepop/board/BubbleController.h"
+#include "game/bubblepop/board/BubblePopGameSettings.h"
+#include "game/bubblepop/board/LevelController.h"
+#include "game/bubblepop/board/StatDescriptions.h"
+#include "game/bubblepop/hud/BubblePopLevelDifficultyUISwapper.h"
+#include "game/bubblepop/hud/ProgressionUIController.h"
+#include "game/bubblepop/launcher/ShooterObject.h"
+#include "game/common/items/PowerupManager.h"
+#include "game/common/progression/GameModeSettings.h"
+#include "game/common/progression/InGameStats.h"
+#include "game/common/progression/LoadLevelConfig.h"
+#include "game/common/progression/ProgressionHandler.h"
+#include "game/common/progression/StatDescriptions.h"
+#include "game/common/scenes/LoadingManager.h"
+#include "game/common/sound/SoundManager.h"
+#include "game/common/ui/level/InGameSettingsMenuController.h"
+#include "game/levelkit/ending/EndGameManager.h"
+#include "game/match3/session/AnimatedCharacterUI.h"
+#include "game/tutorial/TutorialManager.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(BubblePop::BubblePopGame)
+
+namespace BubblePop
+{
+namespace
+{
+constexpr float HALF_WIDTH = 6;      // of the playfield, from wall to wall
+constexpr float LEAST_HALF_HEIGHT = 8; // a wide window sees more beside it instead
+constexpr int FEW_SHOTS = 5;
+
+Common::StatsCache* GetTally()
+{
+    return Common::InGameStats::Instance ? &Common::InGameStats::Instance->StatsCache : nullptr;
+}
+}
+
+// Loading.
+
+void BubblePopGame::AwakenMode()
+{
+    _gameSettings = Common::GameModeSettings::GetSettings<BubblePopGameSettings>(GAME_MODE);
+}
+
+Routine BubblePopGame::LoadAndInitialize()
+{
+    FixScreenAspect();
+    LevelControllerObj->ClampCeilingToTop();
+    co_await NextFrame{};
+    CurrentBubbleController->Initialize();
+    co_await NextFrame{};
+    if (!LoadConfig())
+    {
+        // Nobody pays for a level that can't be played.
+        if (Common::ProgressionHandler::Exists())
+            Common::ProgressionHandler::Instance()->ReturnFromUnopenedLevel();
+        RequestQuitToMenu();
+        co_return;
+    }
+    BuildLevel();
+    co_await NextFrame{};
+    CurrentBubbleController->RefreshSiblings();
+    if (TutorialManager::Instance)
+        TutorialManager::Instance->Initialize(std::string(GAME_MODE) + "TutorialDescriptions");
+    _isLoaded = true;
+    co_await NextFrame{};
+}
+
+int BubblePopGame::ChooseLevel(int wanted)
+{
+    using Common::LoadLevelConfig;
+    if (LoadLevelConfig::HasLevel(GAME_MODE, wanted))
+        return wanted;
+    int count = 0;
+    while (LoadLevelConfig::HasLevel(GAME_MODE, count + 1))
+        ++count;
+    return count > 0 ? wanted % count + 1 : 0;
+}
+
+bool BubblePopGame::LoadConfig()
+{
+    if (Common::ProgressionHandler::Exists())
+        _levelIndex = Common::ProgressionHandler::Instance()->GetLevelsCompleted(GAME_MODE) + 1;
+    _levelIndex = ChooseLevel(_levelIndex);
+    if (_levelIndex > 0)
+        _config = Common::LoadLevelConfig::LoadLevel<LevelConfigFile>(GAME_MODE, _levelIndex);
+    if (!_config)
+        Log::Error("There is no level {} of {} to play", _levelIndex, GAME_MODE);
+    return _config != nullptr;
+}
+
+void BubblePopGame::BuildLevel()
+{
+    LevelController::LoadLevel(*_config, _levelIndex);
+    const auto* items = Common::GameModeSettings::GetBoosterAndPowerupGameModeSettings(GAME_MODE);
+    if (items && Common::PowerupManager::Instance)
+        Common::PowerupManager::Instance->Setup(*items, _levelIndex, To(&BubblePopGame::PauseGame),
+                                                To(&BubblePopGame::ResumeGame), To(&BubblePopGame::ResumeGame));
+}
+
+void BubblePopGame::FixScreenAspect()
+{
+    const Vector2 screen = Screen::GetSize();
+    const float size = std::max(HALF_WIDTH * screen.Y / screen.X, LEAST_HALF_HEIGHT);
+    for (Camera* camera : {_uiCamera.Get(), Camera::GetMain()})
+        if (camera)
+            camera->Size = size;
+    if (!_bottomBar || !Camera::GetMain())
+        return;
+    const float unit = screen.Y / (2 * size); // in pixels
+    const float bar = _bottomBar->GetSize().Y * Canvas::Of(_bottomBar->GetObject())->GetScale();
+    Camera::GetMain()->GetObject().SetPosition({0, size - bar / unit});
+}
+
+// The opening.
+
+void BubblePopGame::StartMode()
+{
+    if (!_isLoaded)
+        return; // on its way out
+    Enter(&BubblePopGame::NoOpState);
+    CreateSettingsMenu();
+    if (_levelDifficultyUISwapper)
+        _levelDifficultyUISwapper->SkinForDifficulty(_config->GetLevelDifficulty());
+    if (!GiveStartBonuses())
+        OnBoosterComplete();
+}
+
+void BubblePopGame::CreateSettingsMenu()
+{
+    _settingsButton->IsInteractable = false; // until play begins
+    if (Common::InGameSettingsMenuController::Instance)
+        return;
+    if (!_gameSettings->InGameSettingsPrefab)
+        return Log::Warning(
+            "No In Game Settings prefab set in the BubblePopGameSettings. Not setting up In Game Settings");
+    Object& menu = Object::Create(*_gameSettings->InGameSettingsPrefab, uiRoot);
+    menu.Name = "InGameSettingsScreen";
+    menu.Get<Common::InGameSettingsMenuController>()->Init(_uiCamera, 10, _settingsButton->GetObject().GetRectangle());
+}
+
+void BubblePopGame::SetUpSettingsMenu()
+{
+    Common::InGameSettingsMenuController* menu = Common::InGameSettingsMenuController::Instance;
+    if (!menu)
+        return;
+    _settingsButton->OnClick.Add(menu, &Common::InGameSettingsMenuController::OnOpenSettings);
+    menu->SetUp(To(&BubblePopGame::OnEndGameComplete));
+    menu->AddSettingsOpenListener(To(&BubblePopGame::PauseGame));
+    menu->AddSettingsCloseListener(To(&BubblePopGame::ResumeGame));
+    _settingsButton->IsInteractable = true;
+}
+
+bool BubblePopGame::GiveStartBonuses()
+{
+    const Common::StatsCache* tally = GetTally();
+    Common::BoostManager* boosts = Common::BoostManager::Instance;
+    if (!tally || !boosts)
+        return false;
+    if (BubblePopBoosterManager::Instance)
+        BubblePopBoosterManager::Instance->Init(this);
+    boosts->OnCompleteSpawnAddListener(this, &BubblePopGame::OnBoosterComplete);
+    std::vector<std::string> chosen;
+    for (int number = 1; number <= StatDescriptions::NUM_TYPES_OF_BOOSTS; ++number)
+    {
+        const std::string key = Common::StatDescriptions::NUM_BOOST + std::to_string(number);
+        chosen.insert(chosen.end(), static_cast<std::size_t>(std::max(tally->Get(key, 0), 0)), key);
+    }
+    boosts->StartBoosts(chosen);
+    return true;
+}
+
+void BubblePopGame::OnBoosterComplete()
+{
+    ResetInGameStats();
+    CurrentShooterObj->StartShooter(_gameSettings->ShooterCastRadius);
+    ProgressionUIController->StartMode();
+    ShowMood();
+    Enter(&BubblePopGame::NormalPlayState);
+    if (!StartTutorial())
+        OnTutorialEnd();
+}
+
+void BubblePopGame::ResetInGameStats()
+{
+    if (Common::StatsCache* tally = GetTally())
+    {
+        tally->Clear();
+        tally->Set("GAME_TYPE", GAME_MODE);
+    }
+}
+
+bool BubblePopGame::StartTutorial()
+{
+    const Common::TutorialKit::TutorialGameInfo& tutorial = _config->TutorialGameInfo;
+    TutorialManager* teacher = TutorialManager::Instance;
+    if (!tutorial.TriggerOnStart || !teacher || teacher->IsLearned(tutorial.Name))
+        return false;
+    teacher->TutorialBeginAddListener(To(&BubblePopGame::OnTutorialBegin));
+    teacher->TutorialEndAddListener(To(&BubblePopGame::OnTutorialEnd));
+    return teacher->Load(tutorial.Name, false);
+}
+
+void BubblePopGame::OnTutorialBegin()
+{
+    TogglePowerups(false, false);
+}
+
+void BubblePopGame::OnTutorialEnd()
+{
+    SetUpSettingsMenu();
+    if (Common::PowerupManager::Instance)
+        Common::PowerupManager::Instance->FinishDoUnlock();
+    TogglePowerups(true, false);
+}
+
+void BubblePopGame::TogglePowerups(bool on, bool force)
+{
+    if (Common::PowerupManager::Instance)
+        Common::PowerupManager::Instance->ToggleAllSelectables(on, force);
+}
+
+Action<> BubblePopGame::To(void (BubblePopGame::*operation)())
+{
+    Action<> action;
+    action.Add(this, operation);
+    return action;
+}
+
+// Play.
+
+void BubblePopGame::Enter(ExecutionStateFunc state)
+{
+    if (_pausedState)
+        _pausedState = state; // it begins when the menu closes
+    else
+        CurrentExecutionState = state;
+}
+
+void BubblePopGame::PauseGame()
+{
+    if (!_pausedState)
+        _pausedState = std::exchange(CurrentExecutionState, &BubblePopGame::NoOpState);
+    CurrentShooterObj->ResetInputState();
+}
+
+void BubblePopGame::ResumeGame()
+{
+    CurrentShooterObj->ResetInputState();
+    if (_pausedState)
+        CurrentExecutionState = *std::exchange(_pausedState, std::nullopt);
+}
+
+void BubblePopGame::UpdateMode(float deltaTime)
+{
+    CurrentBubbleController->UpdateBubbles(deltaTime);
+    if (CurrentExecutionState)
+        (this->*CurrentExecutionState)(deltaTime);
+    else
+        RequestQuitToMenu();
+}
+
+void BubblePopGame::NormalPlayState(float deltaTime)
+{
+    const bool isWon = LevelControllerObj->AreGoalsComplete();
+    CurrentShooterObj->UpdateShooter(deltaTime, isWon || LevelControllerObj->DidPlayerFailed());
+    FeedShooter();
+    if (TutorialManager::Instance && TutorialManager::Instance->IsTutorialRunning &&
+        TutorialManager::Instance->GetGameActionTriggerValue() == ShooterObject::SHOOT_BUBBLE)
+        TogglePowerups(false, true);
+    FixScreenAspect();
+    ProgressionUIController->UpdateMode();
+    ShowMood();
+
+    // The last shot may bring the goal: won comes first.
+    if (!IsBoardAtRest())
+        return;
+    if (LevelControllerObj->AreGoalsComplete())
+    {
+        Log::Info("Game complete!");
+        Enter(&BubblePopGame::EndGamePlayerWonState);
+    }
+    else if (LevelControllerObj->DidPlayerFailed())
+    {
+        Log::Info("Game FAILED!");
+        Enter(&BubblePopGame::EndGamePlayerLostState);
+    }
+}
+
+void BubblePopGame::FeedShooter()
+{
+    if (!CurrentShooterObj->HasBubbleLoaded() && IsBoardAtRest() && !LevelControllerObj->AreGoalsComplete() &&
+        GetShotsRemaining() > 0)
+        CurrentShooterObj->LoadNextBubble(GetShotsRemaining(), LevelControllerObj->GetInitialBubble());
+}
+
+void BubblePopGame::ShowMood()
+{
+    if (!_character)
+        return;
+    if (GetShotsRemaining() <= FEW_SHOTS)
+        _character->DoLowMoves();
+    else
+        _character->DoIdle();
+}
+
+bool BubblePopGame::IsBoardAtRest() const
+{
+    return CurrentBubbleController->IsStable() && LevelController::IsStable();
+}
+
+bool BubblePopGame::IsPlayersTurn() const
+{
+    return _isLoaded && CurrentExecutionState == &BubblePopGame::NormalPlayState &&
+           CurrentShooterObj->IsInIdleState() && CurrentShooterObj->LoadedBubble() &&
+           CurrentShooterObj->HasBubbleLoaded() && IsBoardAtRest();
+}
+
+// The end.
+
+void BubblePopGame::EndGame(bool forceWin)
+{
+    if (!_isOver)
+        Enter(forceWin ? &BubblePopGame::EndGamePlayerWonState : &BubblePopGame::EndGamePlayerLostState);
+}
+
+void BubblePopGame::EndGamePlayerWonState(float)
+{
+    if (!IsBoardAtRest())
+        return;
+    ProgressionUIController->HideGoals();
+    if (Common::StatsCache* tally = GetTally())
+    {
+        const DifficultyLevelDescription* difficulty = _gameSettings->GetLevelDifficulty(_config->GetLevelDifficulty());
+        tally->Set(StatDescriptions::BUBBLEPOP_LEVELS_COMPLETED, 1);
+        tally->Set(Common::StatDescriptions::NUM_STARS, 1);
+        tally->Set(Common::StatDescriptions::NUM_LIVES, 1);
+        tally->Increment(Common::StatDescriptions::NUM_COINS, difficulty ? difficulty->CoinReward : 0);
+    }
+    if (_character)
+        _character->DoWin();
+    Enter(&BubblePopGame::EndGameWinState);
+    RunEnding(true);
+}
+
+void BubblePopGame::EndGamePlayerLostState(float)
+{
+    if (!IsBoardAtRest())
+        return;
+    // A treat that was still on its way may have brought the goal.
+    if (LevelControllerObj->AreGoalsComplete())
+        return Enter(&BubblePopGame::EndGamePlayerWonState);
+    if (Common::StatsCache* tally = GetTally())
+    {
+        tally->Set(StatDescriptions::BUBBLEPOP_LEVELS_COMPLETED, 0);
+        tally->Set(Common::StatDescriptions::NUM_STARS, 0);
+        tally->Set(Common::StatDescriptions::NUM_COINS, 0);
+    }
+    if (_character)
+        _character->DoLose();
+    Enter(&BubblePopGame::NoOpState);
+    RunEnding(false);
+}
+
+void BubblePopGame::RunEnding(bool hasWon)
+{
+    _isOver = true;
+    _hasWon = hasWon;
+    CloseControls();
+    if (_endGameManagerPrefab)
+    {
+        _endGameManager = Object::Create(*_endGameManagerPrefab).Get<EndGameManager>();
+        _endGameManager->Init(GetShotsRemaining(), _gameSettings->GoalImages, this,
+                              LevelControllerObj->GetGoalStatuses(ProgressionUIController->GetLevelGoalSpritePairs()));
+        _endGameManager->Run(hasWon, To(&BubblePopGame::OnEndGameComplete));
+    }
+    if (Common::ProgressionHandler::Exists())
+        Common::ProgressionHandler::Instance()->HandleProgression();
+    if (!_endGameManagerPrefab)
+        RequestQuitToMenu();
+}
+
+// What is open must not outlive the level.
+void BubblePopGame::CloseControls()
+{
+    _settingsButton->IsInteractable = false;
+    if (Common::InGameSettingsMenuController::Instance)
+        Common::InGameSettingsMenuController::Instance->OnCloseSettings();
+    TogglePowerups(false, false);
+}
+
+void BubblePopGame::EndGameWinState(float)
+{
+    if (Input::WentDown())
+        SkipFanfare();
+}
+
+void BubblePopGame::SkipFanfare()
+{
+    if (_endGameManager)
+        _endGameManager->SkipFanfare();
+    if (SoundManager::SoundManager::Exists())
+        SoundManager::SoundManager::Instance()->Stop("you_win");
+}
+
+void BubblePopGame::AddMovesRemaining(int moves)
+{
+    if (LevelControllerObj)
+        LevelControllerObj->AddShotsRemaining(moves);
+    if (moves <= 0)
+        return;
+    _isOver = false;
+    _settingsButton->IsInteractable = static_cast<bool>(Common::InGameSettingsMenuController::Instance);
+    Enter(&BubblePopGame::NormalPlayState);
+}
+
+void BubblePopGame::ReloadGame()
+{
+    if (Common::LoadingManager::Instance)
+        Common::LoadingManager::Instance->SwapScenes(GAME_MODE, GAME_MODE, GAME_MODE, false);
+}
+
+Routine BubblePopGame::ShutdownAndUnload()
+{
+    co_await NextFrame{};
+}
+
+// What others ask.
+
+int BubblePopGame::GetShotsRemaining() const
+{
+    return LevelControllerObj ? LevelControllerObj->BubbleShotsRemaining : 0;
+}
+
+LevelGoal* BubblePopGame::GetGoalType() const
+{
+    return LevelControllerObj ? LevelControllerObj->GetTopLevelGoal() : nullptr;
+}
+
+int BubblePopGame::GetTotalGoalCount() const
+{
+    return LevelControllerObj ? LevelControllerObj->GetTopGoalRequirement() : 0;
+}
+
+int BubblePopGame::GetCurrentGoalCount() const
+{
+    return LevelControllerObj ? LevelControllerObj->GetTopGoalCurrentCount() : 0;
+}
+
+int BubblePopGame::GetScore() const
+{
+    return LevelController::GetCurrentScore();
+}
+
+int BubblePopGame::GetStarGoal(int starIndex) const
+{
+    if (!_config || _config->StarGoals.empty())
+        return -1;
+    return _config->StarGoals[std::clamp(starIndex, 0, static_cast<int>(_config->StarGoals.size()) - 1)];
+}
+
+bool BubblePopGame::IsTimedGame() const
+{
+    return LevelControllerObj && LevelControllerObj->IsTimedLevel();
+}
+
+float BubblePopGame::GetTimeRemainingInSeconds() const
+{
+    return LevelControllerObj ? LevelControllerObj->GetTimeRemainingInSeconds() : 0;
+}
+
+void BubblePopGame::StoreLevelWon()
+{
+    if (Common::StatsCache* tally = GetTally())
+        tally->Set(StatDescriptions::BUBBLEPOP_LEVELS_COMPLETED, 1);
+}
+
+void BubblePopGame::ResetProgression(int newLevelNumberZeroBased)
+{
+    if (Common::ProgressionHandler::Exists())
+        Common::ProgressionHandler::Instance()->SetLevelsCompleted(GAME_MODE, newLevelNumberZeroBased);
+}
+}

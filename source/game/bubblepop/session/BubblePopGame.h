@@ -1,0 +1,132 @@
+#pragma once
+
+#include "game/bubblepop/board/LevelConfigFile.h"
+#include "game/common/modes/GameModeInterface.h"
+
+#include "engine/world/Template.h"
+
+class Button;
+class Camera;
+class EndGameManager;
+
+namespace Match3
+{
+class AnimatedCharacterUI;
+}
+
+namespace BubblePop
+{
+class BubbleController;
+class BubblePopLevelDifficultyUISwapper;
+struct BubblePopGameSettings;
+class LevelController;
+class LevelGoal;
+class ProgressionUIController;
+class ShooterObject;
+
+// The bubble shooter: one level from its loading to its end. The board is the level controller's and the bubble
+// controller's, the launcher is the shooter's; here the level is chosen, the launcher fed, and the end seen.
+class BubblePopGame : public CoreKit::GameModeInterface
+{
+public:
+    static constexpr const char* GAME_MODE = "BubblePop";
+
+    using ExecutionStateFunc = void (BubblePopGame::*)(float deltaTime);
+
+    Ref<ShooterObject> CurrentShooterObj;
+    Ref<BubbleController> CurrentBubbleController;
+    Ref<LevelController> LevelControllerObj;
+    Ref<BubblePop::ProgressionUIController> ProgressionUIController;
+    ExecutionStateFunc CurrentExecutionState = nullptr; // without one, the mode leaves for the menu
+
+    std::string GetGameName() override { return GAME_MODE; }
+    void AwakenMode() override;
+    Routine LoadAndInitialize() override;
+    void StartMode() override;
+    void UpdateMode(float deltaTime) override;
+    Routine ShutdownAndUnload() override;
+    void FixedUpdateMode(float) override {}
+    std::optional<CoreKit::GameModeCompletionData> GetGameData() override { return CoreKit::GameModeCompletionData{}; }
+    void EndGame(bool forceWin) override;
+    void AddMovesRemaining(int moves) override; // a continue
+    int GetMovesRemaining() override { return GetShotsRemaining(); }
+    void ReloadGame() override;
+
+    // While a menu or shop is open. Whatever was going on then goes on.
+    void PauseGame();
+    void ResumeGame();
+
+    bool IsBoardAtRest() const;
+    bool IsPlayersTurn() const; // a bubble is loaded, and may be shot
+    bool IsOver() const { return _isOver; } // won or lost, and recorded
+    bool HasWon() const { return _hasWon; }
+    int GetShotsRemaining() const;
+    LevelGoal* GetGoalType() const;
+    int GetTotalGoalCount() const;
+    int GetCurrentGoalCount() const;
+    int GetScore() const;
+    const std::vector<int>& GetStarThresholds() const { return _config->StarGoals; }
+    int GetStarGoal(int starIndex) const; // of the nearest star; -1 when there is none
+    bool IsTimedGame() const;
+    float GetTimeRemainingInSeconds() const;
+    const LevelConfigFile* GetConfig() const { return _config.get(); }
+
+    void StoreLevelWon();
+    static void ResetProgression(int newLevelNumberZeroBased);
+    static const BubblePopGameSettings* GetGameSettings() { return _gameSettings; }
+    static int ChooseLevel(int wanted); // after the last one they come again, from the second on; 0 when there is none
+
+    void SkipFanfare();
+    void FanfairOverCallback() { Enter(nullptr); }
+    void OnEndGameComplete() { RequestQuitToMenu(); }
+
+private:
+    static inline const BubblePopGameSettings* _gameSettings = nullptr;
+
+    int _levelIndex = 1;
+    Asset<Template> _endGameManagerPrefab;
+    Ref<Camera> _uiCamera;
+    Ref<Button> _settingsButton;
+    Ref<Object> uiRoot;
+    Ref<Rectangle> _bottomBar; // the playfield stands on it
+    Ref<BubblePopLevelDifficultyUISwapper> _levelDifficultyUISwapper;
+    Ref<Match3::AnimatedCharacterUI> _character;
+    std::shared_ptr<LevelConfigFile> _config;
+    Ref<EndGameManager> _endGameManager;
+    std::optional<ExecutionStateFunc> _pausedState; // only while paused
+    bool _isLoaded = false;
+    bool _isOver = false;
+    bool _hasWon = false;
+
+    // What a frame does.
+    void NoOpState(float) {}
+    void NormalPlayState(float deltaTime);
+    void EndGamePlayerWonState(float);
+    void EndGamePlayerLostState(float);
+    void EndGameWinState(float);
+    void Enter(ExecutionStateFunc state);
+    void FeedShooter();
+    void RunEnding(bool hasWon);
+
+    // The way into play.
+    bool LoadConfig();
+    void BuildLevel();
+    void FixScreenAspect();
+    void CreateSettingsMenu();
+    void SetUpSettingsMenu();
+    bool GiveStartBonuses();
+    void OnBoosterComplete();
+    void ResetInGameStats();
+    bool StartTutorial();
+    void OnTutorialBegin();
+    void OnTutorialEnd();
+    void CloseControls();
+    void ShowMood();
+    Action<> To(void (BubblePopGame::*operation)());
+    static void TogglePowerups(bool on, bool force);
+
+    FIELDS(CurrentShooterObj, CurrentBubbleController, LevelControllerObj, ProgressionUIController,
+           _endGameManagerPrefab, _uiCamera, _settingsButton, uiRoot, _bottomBar, _levelDifficultyUISwapper, _character)
+    WATCH(_levelIndex, _isLoaded, _isOver, _hasWon)
+};
+}
