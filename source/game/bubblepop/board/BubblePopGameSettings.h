@@ -4,6 +4,7 @@
 #include "ShotPath.h"
 #include "engine/world/Template.h"
 #include "game/common/utilities/ScriptableObjectExtensions.h"
+#include "game/levelkit/goals/LevelGoals.h"
 
 namespace BubblePop
 {
@@ -19,6 +20,7 @@ struct BubblePopGameSettings
 {
     float ShooterCastRadius = ShotPath::Radius;
     std::vector<DifficultyLevelDescription> DifficultyLevelDescriptions;
+    ::GoalImages GoalImages;
     int BoosterMovesToAdd = 0;
     int BoosterBubbleSwapCount = 0;
     int DefaultCoinsEarned = 0;
@@ -32,7 +34,7 @@ struct BubblePopGameSettings
         return found == DifficultyLevelDescriptions.end() ? nullptr : &*found;
     }
 
-    FIELDS(ShooterCastRadius, DifficultyLevelDescriptions, BoosterMovesToAdd, BoosterBubbleSwapCount,
+    FIELDS(ShooterCastRadius, DifficultyLevelDescriptions, GoalImages, BoosterMovesToAdd, BoosterBubbleSwapCount,
            DefaultCoinsEarned, InGameSettingsPrefab)
 };
 }

@@ -170,6 +170,20 @@ int LevelController::GetGoalCompleteCount() const
         std::ranges::count_if(CurrentGoalList, [](const auto& goal) { return goal->IsComplete(); }));
 }
 
+std::vector<GoalDescription>
+LevelController::GetGoalStatuses(const std::vector<LevelGoalSpritePair>& levelGoalSpritePairs) const
+{
+    std::vector<GoalDescription> statuses;
+    for (const auto& goal : CurrentGoalList)
+    {
+        const auto pair = std::ranges::find_if(levelGoalSpritePairs, [&](const LevelGoalSpritePair& candidate)
+                                               { return candidate.LevelGoal == goal.get(); });
+        if (pair != levelGoalSpritePairs.end())
+            statuses.push_back({pair->Sprite, goal->IsComplete()});
+    }
+    return statuses;
+}
+
 LevelGoal* LevelController::GetTopLevelGoal() const
 {
     return CurrentGoalList.empty() ? nullptr : CurrentGoalList.front().get();

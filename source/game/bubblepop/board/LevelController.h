@@ -5,6 +5,7 @@
 #include "LevelGoal.h"
 #include "engine/drawing/Picture.h"
 #include "engine/world/Template.h"
+#include "game/levelkit/goals/LevelGoals.h"
 
 #include <map>
 #include <memory>
@@ -49,6 +50,7 @@ public:
 
     // The level's palette is shuffled in place.
     static void LoadLevel(LevelConfigFile& levelConfig, int levelIndex);
+    static std::unique_ptr<LevelGoal> MakeGoal(const LevelGoalsData& data); // none for an unknown kind
     static int GetTotalBubbleCount();
     static int GetGoalCurrentCount();
     static int GetDroppedObjectCount();
@@ -87,6 +89,8 @@ public:
     LevelGoal* GetTopLevelGoal() const;
     int GetTopGoalRequirement() const;
     int GetTopGoalCurrentCount() const;
+    // For the end of the level: those goals that have a picture.
+    std::vector<GoalDescription> GetGoalStatuses(const std::vector<LevelGoalSpritePair>& levelGoalSpritePairs) const;
     template <class T>
     bool IsGoalRunning() const
     {
@@ -115,7 +119,6 @@ private:
     int _levelIndex = 0;
 
     static void Place(const BubbleSpawn& spawn, const std::vector<int>& colours);
-    static std::unique_ptr<LevelGoal> MakeGoal(const LevelGoalsData& data);
     void FollowBubbles();
     void ReleaseTreats();
 
