@@ -160,9 +160,9 @@ void ShooterObject::Aim(Vector2 pointer)
     _inputState = InputState::LAUNCH;
     pointer.Y = std::max(pointer.Y, TouchMinHeightPosition->GetPosition().Y);
     ShooterRoot->SetUp(pointer - ShooterRoot->GetPosition());
-    RemoveAimLine();
     if (!LoadedBubble() || !LoadedBubble()->HasBubble())
-        return;
+        return RemoveAimLine();
+    RemoveRays();
     VisualizeRay(GetMuzzle(), pointer - GetMuzzle());
     ShowPath();
 }
@@ -196,6 +196,8 @@ void ShooterObject::VisualizeRay(Vector2 startPos, Vector2 direction)
         lastRay = &AddRay(lastRay, path.Corners[corner - 1], path.Corners[corner]);
     if (lastRay && path.Lands)
         PlaceMarker(*lastRay, path.Cell);
+    else
+        HideMarker();
 }
 
 ShooterRay& ShooterObject::AddRay(ShooterRay* previous, Vector2 start, Vector2 tip)
@@ -237,8 +239,18 @@ void ShooterObject::ShowPath()
 void ShooterObject::RemoveAimLine()
 {
     CurrentShootPath->ShowLine(false);
+    HideMarker();
+    RemoveRays();
+}
+
+void ShooterObject::HideMarker()
+{
     if (RayDestObj)
         RayDestObj->GetObject().SetActive(false);
+}
+
+void ShooterObject::RemoveRays()
+{
     if (RayRootObj)
         RayRootObj->GetObject().Destroy(); // and all that follow
     RayRootObj = nullptr;

@@ -112,6 +112,8 @@ private:
     ShooterRay& AddRay(ShooterRay* previous, Vector2 start, Vector2 tip);
     void PlaceMarker(ShooterRay& lastRay, Vector2 cell);
     void ShowPath();
+    void HideMarker();
+    void RemoveRays();
     void RemoveAimLine();
 
     // The row.
