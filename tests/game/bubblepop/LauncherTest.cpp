@@ -24,9 +24,9 @@ TEST_F(LauncherTest, ABubbleLandsWhereTheMarkerWas)
         const Vector2 cell = Shooter().GetLandingMarker()->GetObject().GetLocalPosition();
         LetGo();
         const Ref<BubbleObject> bubble = BubbleController::CurrentBubbleControllerObj->BubbleList.back();
-        for (int frame = 0; frame < 120 && bubble && bubble->ShootingSpeed > 0 && bubble->Unregisterable; ++frame)
+        const auto hasLanded = [&] { return bubble->IsIdle() || bubble->IsPopping() || bubble->IsFalling(); };
+        for (int frame = 0; frame < 120 && !hasLanded(); ++frame)
             Step();
-        Step();
         ASSERT_TRUE(bubble);
         EXPECT_LT(Distance(bubble->GetObject().GetLocalPosition(), cell), 0.01f) << "shot " << shot;
         ASSERT_TRUE(StepUntilTurn());
@@ -90,7 +90,7 @@ TEST_F(LauncherTest, APowerupBubbleThatIsTakenOutLeavesTheColourThatWasThere)
 TEST_F(LauncherTest, APowerupBubbleCostsNoShot)
 {
     LoadRows({"01234012340", "0123401234"}, 9, 3);
-    ASSERT_TRUE(Shooter().LoadPowerupBubble(BubbleController::HORZ_CLEAR));
+    ASSERT_TRUE(Shooter().LoadPowerupBubble(BubbleController::VERT_CLEAR));
     Shoot(AHEAD);
     EXPECT_EQ(Game().GetShotsRemaining(), 9);
     ASSERT_TRUE(StepUntilTurn());
