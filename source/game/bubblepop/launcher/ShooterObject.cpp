@@ -320,10 +320,19 @@ void ShooterObject::LoadNextBubble(int movesRemaining, int startBubbleValue)
         else if (isStart)
             place.SetActiveBubble(startBubbleValue);
         else if (index == count - 1)
-            place.LoadRandomBubble();
+            LoadLast(place);
         else
             MoveUp(*_activeBubbles[index + 1], place);
     }
+}
+
+void ShooterObject::LoadLast(QueuedBubbleInfo& place)
+{
+    place.LoadRandomBubble();
+    // A lesson about swapping needs two colours.
+    constexpr int tries = 20;
+    for (int count = 0; count < tries && IsTutorialRunning() && place.ActiveBubbleColour == GetColours().front(); ++count)
+        place.LoadRandomBubble();
 }
 
 void ShooterObject::MoveUp(const QueuedBubbleInfo& from, QueuedBubbleInfo& to)

@@ -118,6 +118,7 @@ private:
 
     // The row.
     void PruneDeadBubbles();
+    void LoadLast(QueuedBubbleInfo& place);
     static void MoveUp(const QueuedBubbleInfo& from, QueuedBubbleInfo& to);
     Routine SwapBubbles();
     void UpdateBubbleCount();
