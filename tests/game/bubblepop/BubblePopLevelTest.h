@@ -55,12 +55,13 @@ protected:
         for (int y = 0; y < std::ssize(rows); ++y)
             for (int x = 0; x < std::ssize(rows[y]); ++x)
                 if (const char letter = rows[y][x]; letter != '.')
-                    bubbles += fmt::format(R"({}{{"PositionX": {}, "PositionY": {}, "ObjectType": "{}", "BubbleType": {}}})",
-                                           bubbles.empty() ? "" : ",", LevelController::GetRowLength(y) - 1 - x, y,
-                                           letter == 'W'   ? "BLOCKER_OBJECT"
-                                           : letter == 'P' ? "DROPPABLE_OBJECT"
-                                                           : "BUBBLE",
-                                           std::isdigit(letter) ? letter - '0' : 0);
+                    bubbles +=
+                        fmt::format(R"({}{{"PositionX": {}, "PositionY": {}, "ObjectType": "{}", "BubbleType": {}}})",
+                                    bubbles.empty() ? "" : ",", LevelController::GetRowLength(y) - 1 - x, y,
+                                    letter == 'W'   ? "BLOCKER_OBJECT"
+                                    : letter == 'P' ? "DROPPABLE_OBJECT"
+                                                    : "BUBBLE",
+                                    std::isdigit(letter) ? letter - '0' : 0);
         Load(fmt::format(R"({{"BubbleShotsAllowed": {}, "StartBubble": {}, "LevelGoals": [{}], "Bubbles": [{}]}})",
                          shots, startBubble, goal, bubbles));
     }

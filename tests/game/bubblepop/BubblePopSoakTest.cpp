@@ -42,9 +42,9 @@ protected:
                 else if (kind < 0.9f)
                     add(x, y, "DROPPABLE_OBJECT", random.Integer(0, 1)), ++treats;
             }
-        const std::string goals[] = {R"("ClearLevelOfBubblesGoal", "Requirement": 1)",
-                                     R"("FireflyGoal", "Requirement": 4)",
-                                     fmt::format(R"("DropObjectsGoal", "Param": "Any", "Requirement": {})", treats + 1)};
+        const std::string goals[] = {
+            R"("ClearLevelOfBubblesGoal", "Requirement": 1)", R"("FireflyGoal", "Requirement": 4)",
+            fmt::format(R"("DropObjectsGoal", "Param": "Any", "Requirement": {})", treats + 1)};
         return fmt::format(R"({{"BubbleShotsAllowed": {}, "StartBubble": 9, "ValidColours": [0, 1, 2, 3, 4, 5],
                                "LevelGoals": [{{"GoalType": {}}}], "Bubbles": [{}]}})",
                            random.Integer(1, 30), goals[random.Integer(0, 2)], objects);

@@ -22,6 +22,11 @@ void PowerupToggleUI::Toggle(bool turnOn, bool onlyColor)
     _toggle->Set(turnOn);
 }
 
+void PowerupToggleUI::Flip()
+{
+    _toggle->Set(!_toggle->IsOn);
+}
+
 void PowerupToggleUI::OnToggleChanged(bool isOn)
 {
     if (Image* image = Get<Image>())

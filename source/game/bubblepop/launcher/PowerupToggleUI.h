@@ -14,6 +14,7 @@ class PowerupToggleUI : public Component
 public:
     void Setup(ShooterObject* shooterObject);
     void Toggle(bool turnOn, bool onlyColor); // only its look: the launcher is left as it is
+    void Flip();                              // a tap
     void OnToggleChanged(bool isOn);
     BubbleController::SpecialBubble SpecialBubbleValue() const { return _specialBubble; }
     bool IsOn() const { return _toggle->IsOn; }
@@ -27,5 +28,6 @@ private:
     bool _colorToggle = false;
 
     FIELDS(_toggle, _onColor, _offColor, _specialBubble)
+    OPERATIONS(Flip)
 };
 }

@@ -107,6 +107,7 @@ void ShooterObject::EmptyLauncher()
         PowerupToggleController::Instance->SetAllToggles(false, true); // what was not shot is not used up
     for (const Ref<QueuedBubbleInfo>& bubble : _activeBubbles)
         bubble->HideBubble();
+    SwapTarget->SetActive(false);
     UpdateBubbleCount();
 }
 
@@ -331,7 +332,8 @@ void ShooterObject::LoadLast(QueuedBubbleInfo& place)
     place.LoadRandomBubble();
     // A lesson about swapping needs two colours.
     constexpr int tries = 20;
-    for (int count = 0; count < tries && IsTutorialRunning() && place.ActiveBubbleColour == GetColours().front(); ++count)
+    for (int count = 0; count < tries && IsTutorialRunning() && place.ActiveBubbleColour == GetColours().front();
+         ++count)
         place.LoadRandomBubble();
 }
 
@@ -384,9 +386,8 @@ bool ShooterObject::LoadPowerupBubble(int specialBubble)
 
 void ShooterObject::UnloadPowerupBubble(int specialBubble)
 {
-    const auto place =
-        std::ranges::find_if(_activeBubbles, [=](const Ref<QueuedBubbleInfo>& candidate)
-                             { return candidate->ActiveBubbleColour == specialBubble; });
+    const auto place = std::ranges::find_if(_activeBubbles, [=](const Ref<QueuedBubbleInfo>& candidate)
+                                            { return candidate->ActiveBubbleColour == specialBubble; });
     if (place != _activeBubbles.end())
         (*place)->SetActiveToStored();
 }

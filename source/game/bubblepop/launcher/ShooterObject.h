@@ -67,7 +67,7 @@ public:
     float GetLowestAim() const { return TouchMinHeightPosition->GetPosition().Y; }
     bool CanSwap() const { return SwapTarget->IsActive(); }
     Vector2 GetSwapPoint() const { return SwapTarget->GetPosition(); }
-    std::vector<int> GetColours() const; // of the bubbles in the row, the loaded one first
+    std::vector<int> GetColours() const;   // of the bubbles in the row, the loaded one first
     ShooterDest* GetLandingMarker() const; // none while nothing is aimed at
 
     void OnCreated() override;

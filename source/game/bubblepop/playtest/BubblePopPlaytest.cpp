@@ -41,7 +41,8 @@ void Shoot(const Words& words)
 
 std::string GetColour(const Words& words)
 {
-    const Vector2 cell = LevelController::RawGridToGameGrid(Playtest::ToInteger(words[0]), Playtest::ToInteger(words[1]));
+    const Vector2 cell =
+        LevelController::RawGridToGameGrid(Playtest::ToInteger(words[0]), Playtest::ToInteger(words[1]));
     if (const BubbleController* board = BubbleController::CurrentBubbleControllerObj)
         for (const Ref<BubbleObject>& bubble : board->BubbleList)
             if (bubble && Distance(bubble->GetObject().GetLocalPosition(), cell) < 0.1f)

@@ -18,7 +18,7 @@ namespace BubblePop
 {
 namespace
 {
-constexpr int MOST_DEGREES = 82; // from straight up
+constexpr int MOST_DEGREES = 82;    // from straight up
 constexpr float FARTHEST_POINT = 6; // from the launcher: a thumb's way
 constexpr float HALF_WIDTH = 5.8f;
 constexpr std::size_t LEAST_GROUP = 3;
@@ -77,8 +77,7 @@ private:
         {
             const BubbleObject* bubble = open.back();
             open.pop_back();
-            if (!bubble || bubble->BubbleColourID != colour || bubble->IsDestructable() ||
-                !group.insert(bubble).second)
+            if (!bubble || bubble->BubbleColourID != colour || bubble->IsDestructable() || !group.insert(bubble).second)
                 continue;
             open.insert(open.end(), bubble->BubbleSiblings.begin(), bubble->BubbleSiblings.end());
         }

@@ -9,7 +9,7 @@ namespace BubblePop
 {
 struct Shot
 {
-    Vector2 Target; // where to point, in the world
+    Vector2 Target;     // where to point, in the world
     bool Swaps = false; // the waiting bubble is the better one
     float Value = 0;
 };

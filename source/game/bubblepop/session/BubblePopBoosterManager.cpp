@@ -46,7 +46,8 @@ void BubblePopBoosterManager::ActivateBoost(const std::string& boostName)
     switch (known->second)
     {
     case BoosterType::TRIPLE_SWAP:
-        _bubblePopGame->CurrentShooterObj->SetNumQueuedBubbles(BubblePopGame::GetGameSettings()->BoosterBubbleSwapCount);
+        _bubblePopGame->CurrentShooterObj->SetNumQueuedBubbles(
+            BubblePopGame::GetGameSettings()->BoosterBubbleSwapCount);
         break;
     case BoosterType::FULL_LINE: _bubblePopGame->CurrentShooterObj->EnableDisplayFullLine(); break;
     case BoosterType::MORE_MOVES:

@@ -36,7 +36,7 @@ namespace BubblePop
 {
 namespace
 {
-constexpr float HALF_WIDTH = 6;      // of the playfield, from wall to wall
+constexpr float HALF_WIDTH = 6;        // of the playfield, from wall to wall
 constexpr float LEAST_HALF_HEIGHT = 8; // a wide window sees more beside it instead
 constexpr int FEW_SHOTS = 5;
 

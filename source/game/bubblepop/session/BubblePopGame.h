@@ -57,7 +57,7 @@ public:
     void ResumeGame();
 
     bool IsBoardAtRest() const;
-    bool IsPlayersTurn() const; // a bubble is loaded, and may be shot
+    bool IsPlayersTurn() const;             // a bubble is loaded, and may be shot
     bool IsOver() const { return _isOver; } // won or lost, and recorded
     bool HasWon() const { return _hasWon; }
     int GetShotsRemaining() const;
