@@ -2,6 +2,7 @@
 
 #include "Goal.h"
 
+#include "game/common/utilities/ScriptableObjectExtensions.h"
 #include "game/match3/session/GameModeBase.h"
 #include "game/match3/session/Match3GameSettings.h"
 
@@ -54,8 +55,13 @@ Asset<Picture> GoalsManager::GetGoalSprite(const Match3GameSettings& settings, G
             for (const PieceTypeSpritePair& colored : image._coloredSprites)
                 if (colored._pieceType == colorType)
                     return colored._sprite;
-    // Most things look the same in every colour.
-    return colorType == PieceType::NONE ? Asset<Picture>() : GetGoalSprite(settings, goalType, PieceType::NONE);
+    // Most things look the same in every colour, and in every mode.
+    if (colorType != PieceType::NONE)
+        return GetGoalSprite(settings, goalType, PieceType::NONE);
+    const Match3GameSettings* others =
+        settings.From.empty() ? nullptr
+                              : Common::ScriptableObjectExtensions::LoadResource<Match3GameSettings>(settings.From);
+    return others ? GetGoalSprite(*others, goalType, colorType) : Asset<Picture>();
 }
 
 GoalType GoalsManager::GetPieceGoal(PieceType pieceType)

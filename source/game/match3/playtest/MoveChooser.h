@@ -29,6 +29,10 @@ class MoveChooser
 public:
     static std::optional<Move> Choose(Skill skill);
 
+    // Measured in wanted pieces.
+    static float ValuePowerup(PieceType type, const Tile& tile, PieceType swappedColor);
+    static float ValueMatch(const Match& match, bool bringsJelly);
+
 private:
     Skill _skill = Skill::PLAIN;
     bool _takesAny = false; // one match is as good as another
@@ -40,8 +44,6 @@ private:
     void ConsiderTap(Tile& tile);
     void ConsiderSwap(Tile& from, Tile& to);
 
-    static float ValuePowerup(PieceType type, const Tile& tile, PieceType swappedColor);
-    static float ValueMatch(const Match& match, bool bringsJelly);
     static float ValuePiece(const Tile& tile);
     static float ValueSpecialPiece(const Tile& tile, PieceType hitBy);
     using Obstacles = std::set<const Obstacle*>;

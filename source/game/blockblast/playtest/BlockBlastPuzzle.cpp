@@ -1,0 +1,63 @@
+#include "engine/core/Random.h"
+#include "game/blockblast/GameModeBlockBlast.h"
+#include "game/blockblast/MatchCalculator.h"
+#include "game/match3/pieces/Piece.h"
+#include "game/match3/playtest/BoardPuzzle.h"
+
+namespace BlockBlast
+{
+namespace
+{
+using CoreKit::Skill;
+using Match3::Match;
+using Match3::MoveChooser;
+
+constexpr float Together = 1.5f; // powerups that combine do more than one after the other
+
+class BlockBlastPuzzle : public Match3::BoardPuzzle
+{
+public:
+    BlockBlastPuzzle() : BoardPuzzle(GameModeBlockBlast::GAME_MODE) {}
+
+protected:
+    // Takes the group that serves the goals best. A newcomer takes any group every other time, and fires a powerup only
+    // when nothing else is left.
+    std::optional<Match3::Move> ChooseMove(Skill skill) const override
+    {
+        const bool takesAny = skill == Skill::NEWCOMER && Random::Looks().Chance(0.5f);
+        std::optional<Match3::Move> move;
+        float best = 0;
+        for (const Ref<Match3::Tile>& tile : Match3::Board::Instance->GetAllTiles())
+        {
+            if (!MatchCalculator::CanBeTapped(*tile))
+                continue;
+            const Match& group = MatchCalculator::Instance->Search(*tile);
+            if (group.MyMatchType == MatchType::NONE)
+                continue;
+            float worth = takesAny ? Random::Looks().Real(1, 2) : ValueGroup(group);
+            if (skill == Skill::NEWCOMER && group.MyMatchType == MatchType::POWERUP_USED)
+                worth = 0.001f;
+            if (worth <= best)
+                continue;
+            best = worth;
+            move = {tile->BoardPos, tile->BoardPos};
+        }
+        return move;
+    }
+
+private:
+    static float ValueGroup(const Match& group)
+    {
+        constexpr float AnyMove = 0.01f; // there is always one to be taken
+        if (group.MyMatchType != MatchType::POWERUP_USED)
+            return AnyMove + MoveChooser::ValueMatch(group, false);
+        float worth = AnyMove;
+        for (const Ref<Match3::Tile>& tile : group.Tiles)
+            worth += MoveChooser::ValuePowerup(tile->Piece->GetPieceType(), *tile, tile->Piece->GetColorType());
+        return group.Tiles.size() > 1 ? worth * Together : worth;
+    }
+};
+
+[[maybe_unused]] const bool known = CoreKit::PuzzleMode::Register<BlockBlastPuzzle>();
+}
+}
