@@ -31,16 +31,18 @@ bool IsFree(const Control& control)
     return control.MayBeUsed() && Picking::IsShown(control.GetObject()) && !Picking::FindCover(control.GetObject());
 }
 
-std::size_t Rank(const Control& control)
-{
-    const std::string& name = control.GetObject().Name;
-    const auto known = std::ranges::find(WaysOn, name);
-    return known == std::end(WaysOn) && !name.ends_with("CloseButton") ? std::string::npos : known - WaysOn;
-}
-
 class Player
 {
 public:
+    Player() : _ways(std::begin(WaysOn), std::end(WaysOn)) {}
+    // Its levels are reached by a card among the other games.
+    explicit Player(const std::string& mode) : Player()
+    {
+        const auto levelButton = std::ranges::find(_ways, "LevelButton");
+        *levelButton = "GamesButton";
+        _ways.insert(levelButton, mode + "Card");
+    }
+
     void PlayFor(double seconds)
     {
         for (_framesLeft = std::lround(seconds * 60); _framesLeft > 0;)
@@ -55,11 +57,19 @@ public:
     }
 
 private:
+    std::vector<std::string> _ways;
     int _won = 0;
     int _idle = 0;
     long _framesLeft = 0;
 
     std::map<std::string, int> _tried; // since the last move
+
+    std::size_t Rank(const Control& control) const
+    {
+        const std::string& name = control.GetObject().Name;
+        const auto known = std::ranges::find(_ways, name);
+        return known == _ways.end() && !name.ends_with("CloseButton") ? std::string::npos : known - _ways.begin();
+    }
 
     // The best way that did not lead in a circle.
     const Control* FindWayOn()
@@ -68,7 +78,7 @@ private:
         for (const Control* control : World::All<Control>())
             if (Rank(*control) != std::string::npos && _tried[control->GetObject().Name] < Tries)
                 ways.push_back(control);
-        std::ranges::stable_sort(ways, {}, [](const Control* control) { return Rank(*control); });
+        std::ranges::stable_sort(ways, {}, [this](const Control* control) { return Rank(*control); });
         const auto free = std::ranges::find_if(ways, [](const Control* control) { return IsFree(*control); });
         return free == ways.end() ? nullptr : *free;
     }
@@ -120,6 +130,9 @@ private:
 [[maybe_unused]] const bool known =
     Playtest::AddCommand("play", "SECONDS",
                          [](const Playtest::Words& words) { Player().PlayFor(Playtest::ToNumber(words[0])); }) &&
+    Playtest::AddCommand("win games", "MODE COUNT",
+                         [](const Playtest::Words& words)
+                         { Player(words[0]).WinLevels(Playtest::ToInteger(words[1])); }) &&
     Playtest::AddCommand("win levels", "COUNT",
                          [](const Playtest::Words& words) { Player().WinLevels(Playtest::ToInteger(words[0])); });
 }

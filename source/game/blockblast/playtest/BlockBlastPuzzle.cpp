@@ -17,7 +17,7 @@ constexpr float Together = 1.5f; // powerups that combine do more than one after
 class BlockBlastPuzzle : public Match3::BoardPuzzle
 {
 public:
-    BlockBlastPuzzle() : BoardPuzzle(GameModeBlockBlast::GAME_MODE) {}
+    BlockBlastPuzzle() : BoardPuzzle(GameModeBlockBlast::GAME_MODE, "ui/mode_blast") {}
 
 protected:
     // Takes the group that serves the goals best. A newcomer takes any group every other time, and fires a powerup only

@@ -30,7 +30,7 @@ BubblePopGame* FindGame()
 class BubblePopPuzzle : public CoreKit::PuzzleMode
 {
 public:
-    BubblePopPuzzle() : PuzzleMode(BubblePopGame::GAME_MODE) {}
+    BubblePopPuzzle() : PuzzleMode(BubblePopGame::GAME_MODE, "ui/mode_bubble") {}
 
     int GetNextLevel() const override
     {

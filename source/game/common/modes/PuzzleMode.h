@@ -57,10 +57,7 @@ public:
     };
 
     // The name is that of its scene, level files, settings, boosters, music and stored progress.
-    explicit PuzzleMode(std::string name, std::string picture = "")
-        : _name(std::move(name)), _picture(std::move(picture))
-    {
-    }
+    PuzzleMode(std::string name, std::string picture) : _name(std::move(name)), _picture(std::move(picture)) {}
     virtual ~PuzzleMode() = default;
     const std::string& GetName() const { return _name; }
     const Asset<Picture>& GetPicture() const { return _picture; } // on the menu's way into it

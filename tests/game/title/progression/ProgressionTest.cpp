@@ -112,6 +112,29 @@ TEST_F(Progression, NewPlayerEntersALevelAndTheLifeGrowsBack)
     EXPECT_EQ(Player().GetLivesRegenerationStartTime(), DateTime{});
 }
 
+// Match-3 has run out of levels and plays random ones; the player is on a winning streak.
+TEST_F(Progression, ALevelOfAnotherModeCountsForItselfAlone)
+{
+    Player().SetLevelsCompleted("Match3", Player().GetMaxLevel("Match3"));
+    Preferences::SetInteger("WIN_STREAK", 3);
+    Preferences::SetInteger("TOTAL_WIN_STREAK", 7);
+    for (const bool won : {true, false})
+    {
+        EnterLevel("BlockBlast");
+        EXPECT_EQ(Player().GetTotalWinStreak(), 7);
+        Tally().Set("NUM_COINS", won ? 50 : 0);
+        Finish(won, "BlockBlast");
+    }
+    EXPECT_EQ(Player().GetLevelsCompleted("BlockBlast"), 1);
+    EXPECT_EQ(Player().GetLevelsCompleted("Match3"), Player().GetMaxLevel("Match3"));
+    EXPECT_EQ(Player().GetNumCoins(), 1050);
+    EXPECT_EQ(Player().GetNumStars(), 1); // random match-3 levels bring none
+    EXPECT_EQ(Player().GetBonusWinStreak(), 3);
+    EXPECT_EQ(Player().GetTotalWinStreak(), 7);
+    EXPECT_EQ(Player().GetJamSessionLevelsCompleted(), 0);
+    EXPECT_FALSE(Player().IsInRandomMode("BlockBlast"));
+}
+
 TEST_F(Progression, LivesDueWhileAwayComeAtOnceUpToTheMaximum)
 {
     struct Case
