@@ -13,6 +13,13 @@
 class BubbleBoardTest : public WorldTest
 {
 protected:
+    ~BubbleBoardTest() override
+    {
+        for (const Log::Line& line : Log::GetLines())
+            EXPECT_TRUE(line.How != Log::Level::Error || line.Text.find("can't be played") != std::string::npos)
+                << line.Text;
+    }
+
     using Controller = BubblePop::BubbleController;
     using Level = BubblePop::LevelController;
     using Bubble = BubblePop::BubbleObject;

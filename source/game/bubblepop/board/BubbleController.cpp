@@ -14,8 +14,7 @@ namespace
 {
 constexpr float NothingBelow = 100000; // the height of the lowest bubble when there is none
 constexpr float SameCell = 0.01f;
-constexpr float NeighbourReach = 1.25f; // neighbours lie 1.1 apart, the next ones 1.9
-constexpr float ClosestReach = 2.55f;   // how far a shot without a neighbour looks for one
+constexpr float ClosestReach = 2.55f; // how far a shot without a neighbour looks for one
 
 BubbleController* Current()
 {
@@ -275,7 +274,8 @@ bool BubbleController::IsBubbleAt(float gridX, float gridY)
 bool BubbleController::HasNeighbour(Vector2 cell)
 {
     bool isThere = false;
-    ForEachResting([&](const BubbleObject&, Vector2 place) { isThere |= Distance(place, cell) < NeighbourReach; });
+    ForEachResting([&](const BubbleObject&, Vector2 place)
+                   { isThere |= Distance(place, cell) < LevelController::NeighbourReach; });
     return isThere;
 }
 

@@ -13,8 +13,6 @@ namespace BubblePop
 {
 namespace
 {
-constexpr int PopScore = 25;
-constexpr float PopInterval = 0.125f;
 constexpr int SmallestGroup = 3;
 constexpr float ColumnRadius = 0.4f;
 constexpr float BubbleRadius = 0.55f;
@@ -90,7 +88,7 @@ void BubbleObject::SwellAndPop()
         VisualRoot->SetLocalScale(1 + swell * SCALE_UP_PERCENT);
     if (swell >= 1)
     {
-        Pop(PopScore);
+        Pop(LevelController::SCORE_SHOOT_POP);
         PlayMatchSound(CurrentMatchIndex);
         swell = 1;
     }

@@ -15,9 +15,8 @@ namespace BubblePop
 {
 namespace
 {
-constexpr float NeighbourReach = 1.25f; // between middles; neighbours lie 1.1 apart, the next ones 1.9
-constexpr float CeilingReach = 0.85f;   // from the middle of a bubble
-constexpr float Lost = -15;             // a fall ends here at the latest
+constexpr float CeilingReach = 0.85f; // from the middle of a bubble
+constexpr float Lost = -15;           // a fall ends here at the latest
 }
 
 void BubbleObject::OnCreated()
@@ -104,7 +103,7 @@ std::vector<BubbleObject*> BubbleObject::FindNeighbours(float reach)
 
 void BubbleObject::RegisterSiblings()
 {
-    for (BubbleObject* const neighbour : FindNeighbours(NeighbourReach))
+    for (BubbleObject* const neighbour : FindNeighbours(LevelController::NeighbourReach))
         AddSibling(neighbour);
     const Vector2 place = GetObject().GetPosition();
     static const std::uint32_t mask = Layers::Mask("Default");
@@ -186,8 +185,7 @@ void BubbleObject::HitJudgementLine()
         return;
     GetObject().Destroy();
     SpawnBurstParticles();
-    constexpr int score = 10;
-    LevelController::AddToScore(score);
+    LevelController::AddToScore(LevelController::SCORE_JUDGEMENT_BURST);
 }
 
 // --- Looks ----------------------------------------------------------------------------------------------------------

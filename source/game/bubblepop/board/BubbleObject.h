@@ -19,6 +19,7 @@ public:
 
     static constexpr const char* SHOOTING_LAYER_NAME = "Tile";
     static constexpr const char* DEFAULT_BUBBLE_LAYER_NAME = "Piece";
+    static constexpr float PopInterval = 0.125f; // seconds between those that pop together
 
     bool BubbleDataIsDirty = false; // a neighbour is gone: does it still hang on the ceiling?
     int BubbleColourID = 0;

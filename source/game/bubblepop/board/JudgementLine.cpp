@@ -53,8 +53,11 @@ void JudgementLineDrum::OnCreated()
 void JudgementLineDrum::OnContact(Collider* other)
 {
     const std::string& name = other->GetObject().Name;
-    const auto play = [](const char* drum)
-    { SoundManager::SoundManager::TryPlay(drum, false, 0, Random::Looks().Real(0.5f, 1.5f)); };
+    const auto play = [this](const char* drum)
+    {
+        SoundManager::SoundManager::TryPlay(drum, false, 0, Random::Looks().Real(0.5f, 1.5f));
+        Struck();
+    };
     if (name.find("Bubble") != std::string::npos)
         play("Djembe1");
     if (name.find("DroppingObject") != std::string::npos)

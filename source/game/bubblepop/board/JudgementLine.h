@@ -28,11 +28,13 @@ private:
 class JudgementLineDrum : public Component
 {
 public:
+    Action<> Struck;
+
     void OnCreated() override;
 
 private:
     void OnContact(Collider* other);
 
-    FIELDS()
+    FIELDS(Struck)
 };
 }

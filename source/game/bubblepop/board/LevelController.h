@@ -33,6 +33,9 @@ public:
     static constexpr float BALL_DEFAULT_RADIUS = 0.25f;
     static constexpr float BALL_Z_POS = 1.325f;
     static constexpr float BUBBLE_CLOSEST_DISTANCE_TO_SHOOTER = 6.5f;
+    static constexpr float NeighbourReach = 1.25f; // between middles; neighbours lie 1.1 apart, the next ones 1.9
+    static constexpr int SCORE_SHOOT_POP = 25;
+    static constexpr int SCORE_JUDGEMENT_BURST = 10;
 
     static inline Ref<LevelController> CurrentLevelControllerObj;
 

@@ -19,7 +19,6 @@ namespace BubblePop
 {
 namespace
 {
-constexpr float PopInterval = 0.125f;
 constexpr float LongestWay = 40; // farther than any wall: then it has missed them all
 
 using Common::AnimatorStateHandler;
@@ -113,7 +112,8 @@ void PowerupRocket::Update()
         return;
     for (std::size_t index = 0; index < FoundBubbles.size(); ++index)
         if (FoundBubbles[index])
-            FoundBubbles[index]->StartPoppingState(PopInterval * static_cast<float>(index), static_cast<int>(index));
+            FoundBubbles[index]->StartPoppingState(BubbleObject::PopInterval * static_cast<float>(index),
+                                                   static_cast<int>(index));
     if (_animator)
         _animator->SetTrigger(GetEndTrigger());
     else
