@@ -2,6 +2,7 @@
 
 #include "game/blockblast/BlockBlastHandlePlayerClicks.h"
 #include "game/blockblast/GameModeBlockBlast.h"
+#include "game/match3/debug/Match3InGameDebugController.h"
 #include "game/match3/goals/GoalsManager.h"
 #include "game/match3/matching/NoMovesRemainingCalculator.h"
 #include "game/match3/obstacles/Obstacle.h"
@@ -187,5 +188,20 @@ TEST_F(BlockBlastTest, ALevelOfCoinsEndsOnlyWithItsLastMove)
     EXPECT_TRUE(mode.HasGoalsRemaining());
     EXPECT_TRUE(mode.DidPlayerWin());
     EXPECT_FALSE(mode.GetRemainingGoals());
+}
+
+TEST_F(BlockBlastTest, TheDevelopersPanelKnowsThatNobodySwipes)
+{
+    LoadRows({"...", "...", "..."});
+    Object::Create(*Asset<Template>("match3/developer_tools"), World::Find("DeveloperTools"));
+    Step();
+    auto& panel = *Match3::Match3InGameDebugController::Instance;
+    panel.OpenMagicFingerSelect();
+    panel.ChangeSwipeMode();
+    panel.IncreaseSwipeDistance();
+    panel.PrintInputState();
+    Match3::HandlePlayerClicks::Instance->OnPauseGame();
+    panel.OpenMagicFingerSelect();
+    EXPECT_TRUE(Match3::HandlePlayerClicks::Instance->IsAtRest());
 }
 }

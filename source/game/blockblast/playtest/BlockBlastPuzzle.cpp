@@ -46,11 +46,26 @@ protected:
     }
 
 private:
+    // Where no group lies under a bubble, new pieces may bring one.
+    static float ValueBubblesAbove(const Match& group)
+    {
+        constexpr float NewPiece = 0.3f;
+        if (!Match3::GameModeBase::Instance->HasGoalRemaining(Match3::GoalType::BUBBLE, Match3::PieceType::NONE))
+            return 0;
+        float worth = 0;
+        for (const Ref<Match3::Tile>& tile : group.Tiles)
+            for (const Match3::Tile* above = Match3::Board::Instance->GetTileAbove(*tile); above;
+                 above = Match3::Board::Instance->GetTileAbove(*above))
+                if (above->HasObstacle(Match3::ObstacleType::BUBBLE) && !group.Contains(*above))
+                    worth += NewPiece;
+        return worth;
+    }
+
     static float ValueGroup(const Match& group)
     {
         constexpr float AnyMove = 0.01f; // there is always one to be taken
         if (group.MyMatchType != MatchType::POWERUP_USED)
-            return AnyMove + MoveChooser::ValueMatch(group, false);
+            return AnyMove + MoveChooser::ValueMatch(group, false) + ValueBubblesAbove(group);
         float worth = AnyMove;
         for (const Ref<Match3::Tile>& tile : group.Tiles)
             worth += MoveChooser::ValuePowerup(tile->Piece->GetPieceType(), *tile, tile->Piece->GetColorType());

@@ -7,7 +7,7 @@
 #include "engine/interface/Text.h"
 #include "game/common/debug/DeveloperAids.h"
 #include "game/match3/input/GameDistanceMatch3Swiping.h"
-#include "game/match3/input/Match3HandlePlayerClicks.h"
+#include "game/match3/input/HandlePlayerClicks.h"
 #include "game/match3/input/SwipeManager.h"
 #include "game/match3/input/TileSwitchMatch3Swiping.h"
 
@@ -31,7 +31,7 @@ void ShowText(const std::string& text)
 
 void Match3InGameDebugController::OnStarted()
 {
-    _handlePlayerClicks = dynamic_cast<Match3HandlePlayerClicks*>(HandlePlayerClicks::Instance.Get());
+    _handlePlayerClicks = HandlePlayerClicks::Instance;
     InGameDebugController::OnStarted();
     if (_magicFingerSelectPanel)
         _magicFingerSelect.StartPosition = _magicFingerSelectPanel->GetAnchoredPosition();
@@ -120,8 +120,17 @@ void Match3InGameDebugController::PostMessage(const std::string& message)
 
 // --- Swiping --------------------------------------------------------------------------------------------------------
 
+bool Match3InGameDebugController::HasSwipes()
+{
+    if (!SwipeManager::Instance)
+        ShowText("Nobody swipes here");
+    return static_cast<bool>(SwipeManager::Instance);
+}
+
 void Match3InGameDebugController::ChangeSwipeMode()
 {
+    if (!HasSwipes())
+        return;
     SwipeManager& swipes = *SwipeManager::Instance;
     const bool isByTile = dynamic_cast<TileSwitchMatch3Swiping*>(swipes.GetSwipeMode());
     if (isByTile)
@@ -143,6 +152,8 @@ void Match3InGameDebugController::DecreaseSwipeDistance()
 
 void Match3InGameDebugController::ChangeSwipeDistance(float change, const std::string& message)
 {
+    if (!HasSwipes())
+        return;
     float& distance = GameDistanceMatch3Swiping::DISTANCE_FOR_SWIPE;
     distance += change;
     const bool isInUse = dynamic_cast<GameDistanceMatch3Swiping*>(SwipeManager::Instance->GetSwipeMode());

@@ -6,9 +6,10 @@
 
 namespace Match3
 {
-class Match3HandlePlayerClicks;
+class HandlePlayerClicks;
 
-// The developer's panel in a level: the one of every mode, and beside it a log and the ways of swiping.
+// The developer's panel in a level on the board: the one of every mode, and beside it a log and, where the player
+// swipes, the ways of it.
 class Match3InGameDebugController : public Common::InGameDebugController, public Common::IInGameDebugLogPoster
 {
 public:
@@ -56,11 +57,12 @@ private:
     int _messageLimit = 15;
     Panel _magicFingerSelect;
     Panel _viewLog;
-    Ref<Match3HandlePlayerClicks> _handlePlayerClicks;
+    Ref<HandlePlayerClicks> _handlePlayerClicks;
 
     void Toggle(const Ref<Rectangle>& rectangle, Panel& panel);
     void PostMessage(const std::string& message);
     void ChangeSwipeDistance(float change, const std::string& message);
+    static bool HasSwipes();
 
     FIELDS_OF(InGameDebugController, _magicFingerSelectPanel, _viewLogPanel, _loggerScrollRect, _debugTextPrefab,
               _messageLimit)
