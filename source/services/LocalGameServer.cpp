@@ -92,18 +92,12 @@ int StatusOf(int code)
     switch (code)
     {
     case 3:
-    case 9:
-        return 400;
-    case 5:
-        return 404;
-    case 6:
-        return 409;
-    case 7:
-        return 403;
-    case 16:
-        return 401;
-    default:
-        return 500;
+    case 9: return 400;
+    case 5: return 404;
+    case 6: return 409;
+    case 7: return 403;
+    case 16: return 401;
+    default: return 500;
     }
 }
 
@@ -262,8 +256,8 @@ constexpr int ResidentFriends = 5;
 
 BoardRecord MakeResident(int number)
 {
-    static constexpr const char* Names[] = {"Wren", "Juniper", "Otto", "Maple", "Tilda", "Basil", "Pearl", "Linus",
-                                            "Saffron", "Hugo", "Clover", "Ines", "Rowan", "Mabel", "Felix"};
+    static constexpr const char* Names[] = {"Wren",    "Juniper", "Otto",   "Maple", "Tilda", "Basil", "Pearl", "Linus",
+                                            "Saffron", "Hugo",    "Clover", "Ines",  "Rowan", "Mabel", "Felix"};
     constexpr int Count = std::size(Names);
     return {fmt::format("resident-{}", number), fmt::format("{}{}", Names[number % Count], 11 + number * 7 % 89),
             1 + (Residents - number) / 2};
@@ -288,14 +282,10 @@ std::int64_t Combine(std::int64_t before, std::int64_t score, BoardOperator how)
 {
     switch (how)
     {
-    case BoardOperator::Set:
-        return score;
-    case BoardOperator::Increment:
-        return before + score;
-    case BoardOperator::Decrement:
-        return before - score;
-    default:
-        return std::max(before, score);
+    case BoardOperator::Set: return score;
+    case BoardOperator::Increment: return before + score;
+    case BoardOperator::Decrement: return before - score;
+    default: return std::max(before, score);
     }
 }
 }

@@ -16,9 +16,9 @@ struct StorageObjectInfo
     std::string SubscriberKey;
     std::string Collection;
     std::string Key;
-    std::string VersionKey;   // the preference that holds the server's version last seen
-    std::string Data;         // JSON; empty where only the place matters
-    int PermissionRead = -1;  // below 0: the usual one
+    std::string VersionKey;  // the preference that holds the server's version last seen
+    std::string Data;        // JSON; empty where only the place matters
+    int PermissionRead = -1; // below 0: the usual one
     int PermissionWrite = -1;
 
     bool IsValid() const { return !SubscriberKey.empty() && !Collection.empty() && !Key.empty(); }

@@ -66,8 +66,9 @@ Task<std::optional<ServerSession>> NakamaAuthenticator::SignInWithThirdParty(std
         token = GetThirdPartyAuthToken(type);
     if (token.empty())
     {
-        NakamaLogger::LogError(Part, fmt::format("Cannot authenticate with {} because there is no {} token",
-                                                 NameOfService(type), type == AuthTypes::APPLE ? "identity" : "access"));
+        NakamaLogger::LogError(Part,
+                               fmt::format("Cannot authenticate with {} because there is no {} token",
+                                           NameOfService(type), type == AuthTypes::APPLE ? "identity" : "access"));
         co_return Session{};
     }
     SetLoginData(type, token);

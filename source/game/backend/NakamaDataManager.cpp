@@ -221,10 +221,8 @@ Task<> NakamaDataManager::LoadDataAsync(Keys subKeys, bool isReload)
 Task<> NakamaDataManager::Settle(Info info, StorageObject object, Winner ahead, bool isReload)
 {
     const std::optional<DateTime> remoteTime = ConvertStringToDateTime(object.UpdateTime);
-    const DateTime localTime =
-        DateTime::FromText(Preferences::GetText(GetUpdateTimeKey(info))).value_or(DateTime{});
-    const bool isChangedLater =
-        remoteTime && (localTime - *remoteTime).TotalSeconds() > CLOUD_UPDATE_TIME_GRACE_PERIOD;
+    const DateTime localTime = DateTime::FromText(Preferences::GetText(GetUpdateTimeKey(info))).value_or(DateTime{});
+    const bool isChangedLater = remoteTime && (localTime - *remoteTime).TotalSeconds() > CLOUD_UPDATE_TIME_GRACE_PERIOD;
 
     const bool isKnown = object.Version == GetVersion(info) || IsAncestor(info, object.Value);
 

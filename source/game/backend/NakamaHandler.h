@@ -36,7 +36,10 @@ public:
     bool IsConnectedToAccount() const { return IsOnline() && _connection.Account; }
     std::string GetUsername() const override { return IsConnectedToAccount() ? _connection.Account->Username : ""; }
     std::string GetUserId() const override { return IsConnectedToAccount() ? _connection.Account->UserId : ""; }
-    std::string GetUserJoinDate() const override { return IsConnectedToAccount() ? _connection.Account->CreateTime : ""; }
+    std::string GetUserJoinDate() const override
+    {
+        return IsConnectedToAccount() ? _connection.Account->CreateTime : "";
+    }
     Task<StatusCode> ChangeUsername(std::string newName) override;
     DateTime GetServerTime() const; // the device's own while no server is known
 

@@ -71,9 +71,8 @@ Task<> NakamaDataManager::SaveDataByRewardType(std::vector<Common::EventRewardPa
     const auto changesPlayer = [](const Common::EventRewardParameter& reward)
     { return reward.EventReward != Common::EventRewardType::Currency_3; };
     const auto* player = FindSubscriber("STATS");
-    const Infos infos = player && std::ranges::any_of(rewards, changesPlayer)
-                            ? player->GetStorageObjectInfos(true, true)
-                            : Infos{};
+    const Infos infos =
+        player && std::ranges::any_of(rewards, changesPlayer) ? player->GetStorageObjectInfos(true, true) : Infos{};
     return SaveDataAsync(infos, reloadIfSaveFails, ignoreVersions);
 }
 
@@ -159,7 +158,8 @@ Task<bool> NakamaDataManager::Write(Infos infos, bool reloadIfSaveFails, bool ig
         _pulledKeys.clear();
         co_await _hub->RunConnectionCheckAsync(false, this, {}, {}, {}, true);
         // The connection may have brought newer data than these.
-        std::erase_if(infos, [this](const Info& info) { return _pulledKeys.contains(info.Collection + "," + info.Key); });
+        std::erase_if(infos,
+                      [this](const Info& info) { return _pulledKeys.contains(info.Collection + "," + info.Key); });
         if (!IsConnected() || infos.empty())
         {
             Stamp(infos);
@@ -272,9 +272,8 @@ void NakamaDataManager::Report(SaveCheckStatusCode status) const
         analytics->SendNakamaReport("Save Check status reports SUCCESS, so save did complete.",
                                     "Updated all local version keys and update times. Do not reload.");
     else if (status == SaveCheckStatusCode::FAILED)
-        analytics->SendNakamaReport(
-            "NAKAMA mismatched versions while saving. Doing Reload",
-            fmt::format("UserId: {}, Username: {}", _hub->GetUserId(), _hub->GetUsername()));
+        analytics->SendNakamaReport("NAKAMA mismatched versions while saving. Doing Reload",
+                                    fmt::format("UserId: {}, Username: {}", _hub->GetUserId(), _hub->GetUsername()));
     else
         analytics->SendNakamaReport("Remote save failed due to lost connection or some other unknown reason. Updating "
                                     "LAST_CLOUD_SAVE_UPDATE_TIMEs to " +

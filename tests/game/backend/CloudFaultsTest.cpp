@@ -23,18 +23,12 @@ protected:
         static const std::vector<std::string> faults = {"lost", "lost", "fail", "silent", "3", "13", "16"};
         switch (Roll(8))
         {
-        case 0:
-            return Tell({"fail"});
-        case 1:
-            return Tell({"silent"});
-        case 2:
-            return Tell({"refuse", std::to_string(std::vector{3, 13, 16}[Roll(3)])});
-        case 3:
-            return Device::SetOnline(false);
-        case 4:
-            return Mend();
-        default:
-            return Tell({"answer", requests[Roll(requests.size())], faults[Roll(faults.size())]});
+        case 0: return Tell({"fail"});
+        case 1: return Tell({"silent"});
+        case 2: return Tell({"refuse", std::to_string(std::vector{3, 13, 16}[Roll(3)])});
+        case 3: return Device::SetOnline(false);
+        case 4: return Mend();
+        default: return Tell({"answer", requests[Roll(requests.size())], faults[Roll(faults.size())]});
         }
     }
     static void Mend()

@@ -89,8 +89,8 @@ protected:
     static void SetLevels(int levels) { Player().SetLevelsCompleted("Match3", levels); }
 
 private:
-    static constexpr const char* Marks[] = {"NUM_STARS", "NUM_COINS", "NUM_BOOST1", "UNLOCKED_POWERUP4",
-                                            "TOTAL_WIN_STREAK", "CURRENT_AREA_INDEX"};
+    static constexpr const char* Marks[] = {"NUM_STARS",         "NUM_COINS",        "NUM_BOOST1",
+                                            "UNLOCKED_POWERUP4", "TOTAL_WIN_STREAK", "CURRENT_AREA_INDEX"};
     TemporaryFolder _folder;
     int _device = 0;
 };

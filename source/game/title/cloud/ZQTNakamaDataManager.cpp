@@ -13,10 +13,13 @@ REGISTER_COMPONENT(ZQTNakamaDataManager)
 
 int ZQTNakamaDataManager::CompareWith(const Objects& read)
 {
-    const auto object = std::ranges::find_if(
-        read, [](const StorageObject& one)
-        { return one.Collection == ZQTDataCloudIOManager::STATS_COLLECTION_NAME &&
-                 one.Key == ZQTDataCloudIOManager::STATS_KEY_NAME; });
+    const auto object =
+        std::ranges::find_if(read,
+                             [](const StorageObject& one)
+                             {
+                                 return one.Collection == ZQTDataCloudIOManager::STATS_COLLECTION_NAME &&
+                                        one.Key == ZQTDataCloudIOManager::STATS_KEY_NAME;
+                             });
     const std::optional<VelmoraTalesMetaData> remote =
         object == read.end() ? std::nullopt : VelmoraTalesMetaData::FromJson(object->Value);
     const Ref<ZQTProgressionHandler> player = ZQTProgressionHandler::ZQTInstance;
@@ -42,7 +45,8 @@ void ZQTNakamaDataManager::OnDataPulled()
 
 Routine ZQTNakamaDataManager::RestartGame()
 {
-    const Until isIdle{[] { return !Common::LoadingManager::Instance || !Common::LoadingManager::Instance->IsLoading(); }};
+    const Until isIdle{[]
+                       { return !Common::LoadingManager::Instance || !Common::LoadingManager::Instance->IsLoading(); }};
     co_await isIdle;
     if (Common::LoadingManager::Instance)
         Common::LoadingManager::Instance->LoadScene(NameOf(ScenesInBuild::TitleScene));

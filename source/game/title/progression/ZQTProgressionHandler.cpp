@@ -76,7 +76,7 @@ Task<> ZQTProgressionHandler::PostScore()
     }
     catch (const std::exception& error)
     {
-        Log::Error("The score was not posted: {}", error.what());
+        Log::Warning("The score was not posted: {}", error.what());
     }
 }
 
