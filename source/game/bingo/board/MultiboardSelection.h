@@ -30,7 +30,7 @@ public:
 
     void Initialize(int count);
     void ShowSelected(int index);
-    void Show() { GetObject().SetActive(true); }
+    void Show() { GetObject().SetActive(_options.size() > 1); } // one card alone needs no choice
     void Hide() { GetObject().SetActive(false); }
     const std::vector<Ref<MultiboardOption>>& GetOptions() const { return _options; }
 

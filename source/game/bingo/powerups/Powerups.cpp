@@ -111,6 +111,8 @@ void RandomMatchPowerup::OnComplete()
 
 void RandomMatchPowerup::OnButtonClicked()
 {
+    if (IsAnimating())
+        return;
     Consume();
     UsePowerupScreen::Instance->Hide();
     ChooseTiles();

@@ -77,8 +77,10 @@ void GameModeBingo::LoadLevelIndex()
     if (!Common::ProgressionHandler::Exists())
         return;
     _levelIndex = Common::ProgressionHandler::Instance()->GetLevelsCompleted(GAME_MODE) + 1;
+    if (Common::LoadLevelConfig::HasLevel(GAME_MODE, _levelIndex))
+        return;
     if (const int levels = GetMaxLevelFile(); levels > 0)
-        _levelIndex = (_levelIndex - 1) % levels + 1;
+        _levelIndex = (_levelIndex - 1) % levels + 1; // after the last one they come again
 }
 
 int GameModeBingo::GetMaxLevelFile()

@@ -55,6 +55,7 @@ public:
     bool BlockingInput() override;
     bool CanBeUsed() const override;
     void OnGoldenBallOptionClicked(GoldenBallOption& option);
+    const std::vector<Ref<GoldenBallOption>>& GetOptions() const { return _options; }
 
     void OnCreated() override { Instance = this; }
 

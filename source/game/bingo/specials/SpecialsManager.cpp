@@ -28,6 +28,12 @@ int SpecialsManager::GetPowerupsCount() const
         std::ranges::count_if(_powerupButtons, [](const auto& button) { return button->IsShowing(); }));
 }
 
+SpecialButton* SpecialsManager::GetNewestButton() const
+{
+    const int count = GetPowerupsCount();
+    return count > 0 ? _powerupButtons[count - 1].Get() : nullptr;
+}
+
 Special* SpecialsManager::GetSpecial(SpecialType specialType) const
 {
     for (Special* special : GetObject().GetAllInChildren<Special>())
@@ -44,19 +50,18 @@ SpecialsManager::SpecialType SpecialsManager::GetNextSpecialType()
 
 void SpecialsManager::OnPowerupButtonClicked(SpecialButton*)
 {
-    const int count = GetPowerupsCount();
+    SpecialButton* button = GetNewestButton();
     const bool holdsPowerup = InGamePowerups::Instance && InGamePowerups::Instance->HasActivePowerup();
     GameModeBingo& mode = *GameModeBingo::Instance;
-    if (count == 0 || _currentPowerup || holdsPowerup ||
+    if (!button || _currentPowerup || holdsPowerup ||
         mode.CurrentGameState != GameModeBingo::GameState::PLAYING)
         return;
-    SpecialButton& button = *_powerupButtons[count - 1];
-    Special* special = button.GetPowerup();
+    Special* special = button->GetPowerup();
     if (!special->CanBeUsed())
         return;
     special->Use();
     _currentPowerup = special;
-    button.Hide();
+    button->Hide();
     mode.OnUsingPowerup();
 }
 

@@ -25,6 +25,7 @@ public:
 
     void AddPowerup(SpecialType specialType); // dropped when the bar is full
     int GetPowerupsCount() const;
+    SpecialButton* GetNewestButton() const; // none when nothing is held
     Special* GetSpecial(SpecialType specialType) const;
     static SpecialType GetNextSpecialType();
 
