@@ -23,8 +23,9 @@ protected:
             for (int crate = Chance().Integer(0, 6); crate > 0; --crate)
                 crates += fmt::format(R"({}{{"ObstacleType": "CRATE", "PositionX": {}, "PositionY": {}}})",
                                       crates.empty() ? "" : ",", crate % 5, Chance().Integer(0, 4));
-            cards += fmt::format(R"({}{{"Obstacles": [{}], "SpecifiedTiles": [{{"PositionX": 2, "PositionY": 2, "TileType": "POWERUP_ONLY"}}]}})",
-                                 cards.empty() ? "" : ",", crates);
+            cards += fmt::format(
+                R"({}{{"Obstacles": [{}], "SpecifiedTiles": [{{"PositionX": 2, "PositionY": 2, "TileType": "POWERUP_ONLY"}}]}})",
+                cards.empty() ? "" : ",", crates);
         }
         return "[" + cards + "]";
     }

@@ -18,7 +18,8 @@ BallNumberGenerator::BallNumberGenerator() : _availableNumbers(HIGHEST_NUMBER)
 std::vector<int> BallNumberGenerator::Select(bool onBoard) const
 {
     std::vector<int> selected;
-    std::ranges::copy_if(_availableNumbers, std::back_inserter(selected), [onBoard](int number)
+    std::ranges::copy_if(_availableNumbers, std::back_inserter(selected),
+                         [onBoard](int number)
                          { return BoardManager::Instance->HasBoardWithNumber(number) == onBoard; });
     return selected;
 }

@@ -20,7 +20,7 @@ struct BingoGameSettings
     int ScoreForMatch = 100;
     int ScoreForBingo = 500;
     int ScoreDeductionForError = 20;
-    float OnBoardWeight = 1; // chance of a number that is open on some card,
+    float OnBoardWeight = 1;  // chance of a number that is open on some card,
     float OffBoardWeight = 1; // and of one that isn't
     ::GoalImages GoalImages;
     std::vector<DifficultyLevelDescription> DifficultyLevelDescriptions;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/drawing/Camera.h"
+#include "engine/interface/Canvas.h"
 
 namespace Bingo
 {
@@ -20,10 +21,15 @@ public:
 private:
     std::vector<Ref<Camera>> _cameras;
     Box _boardRect{{0, 0}, {1, 1}}; // shares of the screen
-    float _minBoardWidth = 10;      // units that stay visible there
+    Ref<Canvas> _canvas;            // with one, the bars on it decide from where to where
+    float _barAbove = 0;
+    float _barBelow = 0;
+    float _minBoardWidth = 10; // units that stay visible there
     float _minBoardHeight = 10;
     bool _run = false; // asks for it again
 
-    FIELDS(_cameras, _boardRect, _minBoardWidth, _minBoardHeight, _run)
+    Box GetFreePart() const;
+
+    FIELDS(_cameras, _boardRect, _canvas, _barAbove, _barBelow, _minBoardWidth, _minBoardHeight, _run)
 };
 }

@@ -16,7 +16,8 @@ void MultiboardSelection::Initialize(int count)
     {
         Object& icon = Object::Create(*_prefab, &GetObject());
         icon.Layer = GetObject().Layer;
-        icon.SetLocalPosition({_positionOffset * (static_cast<float>(index) + 0.5f - static_cast<float>(count) * 0.5f), 0});
+        icon.SetLocalPosition(
+            {_positionOffset * (static_cast<float>(index) + 0.5f - static_cast<float>(count) * 0.5f), 0});
         icon.SetLocalScale(_iconScale);
         _options.emplace_back(icon.Get<MultiboardOption>())->BoardIndex = index;
     }

@@ -14,7 +14,7 @@ public:
 
     static inline Ref<Utils> Instance;
 
-    static std::string GetLetter(int number); // of its column
+    static std::string GetLetter(int number);      // of its column
     Tile* GetTileAt(Vector2 screenPosition) const; // none beside the card
     Tile* GetTileUnderMouse() const;
     std::uint32_t GetTileMask() const;

@@ -12,9 +12,9 @@ class Special : public Component
 public:
     virtual void Use() = 0;
     virtual void OnTileClicked(Tile& tile) = 0;
-    virtual bool BlockingInput() = 0;           // the cards are not meant while it is in use
-    virtual bool CanBeUsed() const = 0;         // there is something to use it on
-    void PutDown();                             // unused
+    virtual bool BlockingInput() = 0;   // the cards are not meant while it is in use
+    virtual bool CanBeUsed() const = 0; // there is something to use it on
+    void PutDown();                     // unused
 
     SpecialsManager::SpecialType GetSpecialType() const { return _specialType; }
     const Asset<Picture>& GetSprite() const { return _sprite; }
