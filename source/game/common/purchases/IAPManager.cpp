@@ -167,12 +167,14 @@ bool IAPManager::PurchaseProduct(const std::string& selectedProductID, Action<> 
               Speaks::OfError);
         return false;
     }
+    const Action<> earlierBuyer = std::exchange(_onPurchaseDeferred, {});
     _purchasedProductID = selectedProductID;
     _onPurchaseSuccess = std::move(onSuccess);
     _onPurchaseFailure = std::move(onFailure);
     _onPurchaseDeferred = std::move(onDeferred);
     QueueDialog(Page::Connecting);
     _hasTransactionInProgress = true;
+    earlierBuyer(); // hears no more of its purchase, which goes on
     _storeController->PurchaseProduct(*product);
     Write("Purchasing IAP product: <color=orange>" + selectedProductID + "</color>");
     return true;
