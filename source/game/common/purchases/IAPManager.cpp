@@ -254,7 +254,7 @@ void IAPManager::OnPurchaseDeferred(const StoreOrder& order)
     Write("Deferred Purchase on: Android\nProduct: " + (product ? product->Definition.Id : ""));
     QueueDialog(Page::Deferred);
     if (product && product->Definition.Id == _purchasedProductID)
-        _onPurchaseDeferred();
+        std::exchange(_onPurchaseDeferred, {})();
 }
 
 void IAPManager::OnPurchaseFailed(const StoreOrder& order)
