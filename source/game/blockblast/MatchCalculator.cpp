@@ -3,7 +3,10 @@
 #include "GameModeBlockBlast.h"
 
 #include "engine/core/Log.h"
+#include "engine/animation/Animator.h"
 #include "engine/core/Random.h"
+#include "game/common/sound/SoundManager.h"
+#include "game/match3/board/SoundDictionary.h"
 #include "game/match3/matching/MatchHandler.h"
 #include "game/match3/pieces/Piece.h"
 
@@ -19,6 +22,13 @@ namespace
 bool IsRocket(MatchType type)
 {
     return type == MatchType::ROCKET_VERTICAL || type == MatchType::ROCKET_HORIZONTAL;
+}
+
+// It shakes its head.
+void Refuse(const Piece& piece)
+{
+    piece.Animator->SetTrigger(Piece::AnimatorParams::REFUSED);
+    SoundManager::SoundManager::TryPlay(Match3::SoundDictionary::SWAP_BACK_ID);
 }
 
 bool IsValid(int size, const char* which)
@@ -38,7 +48,7 @@ void MatchCalculator::CalcMatch(Tile& tile)
     match->Tiles = Search(tile).Tiles;
     match->MyMatchType = _group.MyMatchType;
     if (match->MyMatchType == MatchType::NONE)
-        return;
+        return Refuse(*tile.Piece);
     if (IsRocket(match->MyMatchType))
         match->MyMatchType =
             Random::Play().Integer(0, 1) == 0 ? MatchType::ROCKET_HORIZONTAL : MatchType::ROCKET_VERTICAL;

@@ -4,6 +4,8 @@
 #include "engine/drawing/Camera.h"
 #include "game/common/progression/ProgressionHandler.h"
 
+#include <algorithm>
+
 namespace Common
 {
 void PowerupManager::OnCreated()
@@ -31,6 +33,9 @@ void PowerupManager::Setup(const BoosterAndPowerupGameModeLibrary& settings, int
     if (_powerupShopPopup)
         _powerupShopPopup->Init(settings.PowerupLibrary, onOpenEvent, onCloseEvent);
 
+    // After the last level early ones come back. What was unlocked on the way stays so.
+    if (ProgressionHandler::Exists())
+        currLevel = std::max(currLevel, ProgressionHandler::Instance()->GetLevelsCompleted(settings.GameMode) + 1);
     for (const Ref<PowerupUI>& button : _powerupSelectables)
     {
         button->Setup(settings.PowerupLibrary, currLevel, _powerupShopPopup, addButtonSprite, onPurchaseEvent);

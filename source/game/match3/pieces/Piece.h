@@ -45,6 +45,7 @@ public:
         static constexpr const char* STOP_FALLING = "StopFalling";
         static constexpr const char* MATCHED = "Matched";
         static constexpr const char* DISCO = "Disco";
+        static constexpr const char* REFUSED = "Refused";
     };
     // Who gives the player a powerup: each has its own way to appear.
     enum class BonusSource

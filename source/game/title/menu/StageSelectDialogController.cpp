@@ -178,11 +178,24 @@ void StageSelectDialogController::Reopen()
         StartTutorial(nextLevel);
 }
 
+// Its gift came in another puzzle game and is gone: to teach it now would lead into the shop.
+bool StageSelectDialogController::HasUsedUpNewBooster(int nextLevel) const
+{
+    return std::ranges::any_of(_boosterInfos,
+                               [nextLevel](const Common::BoosterOrPowerupInfo& info)
+                               {
+                                   return info.Level == nextLevel && ProgressionHandler::Exists() &&
+                                          ProgressionHandler::Instance()->GetBoostCount(info.NumKey) <= 0;
+                               });
+}
+
 // What is new before this level.
 void StageSelectDialogController::StartTutorial(int nextLevel)
 {
     if (TutorialManager::IsTutorialWithNameRunning(StatDescriptions::WELCOME_TUTORIAL_NAME))
         return TutorialManager::Instance->DoManualAdvance();
+    if (HasUsedUpNewBooster(nextLevel))
+        return;
     Action<> onEnd;
     if (nextLevel == WinStreakTutorialLevel && _winStreakParent)
     {

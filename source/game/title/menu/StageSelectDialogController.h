@@ -90,6 +90,7 @@ private:
     bool IsForMatch3() const;
     void ChooseMode(const std::string& gameMode);
     void Reopen();
+    bool HasUsedUpNewBooster(int nextLevel) const;
     void StartTutorial(int nextLevel);
     void Dress(int difficulty);
     void ShowGoals(const CoreKit::LevelOutline& level);
