@@ -148,6 +148,20 @@ public:
     virtual Task<ServerSession> SignInWithFacebook(std::string token, bool creates, bool importsFriends) = 0;
     virtual Task<ServerSession> SignInWithApple(std::string token, bool creates) = 0;
 
+    // Another way into the present account. Refused when the identity has an account already.
+    virtual Task<> LinkFacebook(ServerSession /*session*/, std::string /*token*/, bool /*importsFriends*/)
+    {
+        throw std::logic_error("This server links no identities");
+    }
+    virtual Task<> LinkApple(ServerSession /*session*/, std::string /*token*/)
+    {
+        throw std::logic_error("This server links no identities");
+    }
+    virtual Task<> UnlinkFacebook(ServerSession /*session*/, std::string /*token*/)
+    {
+        throw std::logic_error("This server links no identities");
+    }
+
     virtual Task<ServerAccount> ReadAccount(ServerSession session) = 0;
     virtual Task<> Rename(ServerSession session, std::string username, std::string displayName) = 0;
 

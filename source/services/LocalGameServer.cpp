@@ -250,6 +250,34 @@ ServerSession SignIn(std::string Account::*identity, const std::string& value, b
         });
 }
 
+void Link(std::string Account::*identity, const ServerSession& session, const std::string& value)
+{
+    const std::string id = Authorize(session).Id;
+    Commit(
+        [&](Memory& all)
+        {
+            const auto owner = std::ranges::find(all.Accounts, value, identity);
+            if (!value.empty() && owner != all.Accounts.end() && owner->Id != id)
+                Refuse(6, "The identity is already in use.");
+            (*std::ranges::find(all.Accounts, id, &Account::Id)).*identity = value;
+            return true;
+        });
+}
+
+// With all that it owns.
+void DeleteAccount(const std::string& id)
+{
+    Commit(
+        [&](Memory& all)
+        {
+            std::erase_if(all.Accounts, [&](const Account& one) { return one.Id == id; });
+            std::erase_if(all.Objects, [&](const Stored& one) { return one.UserId == id; });
+            std::erase_if(all.Scores, [&](const Score& one) { return one.UserId == id; });
+            std::erase_if(all.Sessions, [&](const Session& one) { return one.UserId == id; });
+            return true;
+        });
+}
+
 // The world's other players, so that a board isn't empty. They live here only.
 constexpr int Residents = 120;
 constexpr int ResidentFriends = 5;
@@ -304,8 +332,12 @@ Task<std::string> LocalGameServer::Call(std::string procedure, std::optional<Ser
 {
     const std::function<std::string()> serve = [procedure, session]() -> std::string
     {
-        if (session)
-            Authorize(*session);
+        const std::string player = session ? Authorize(*session).Id : "";
+        if (procedure == "delete_account" && session)
+        {
+            DeleteAccount(player);
+            return "";
+        }
         if (procedure != "healthcheck")
             Refuse(ServerRefusal::NotFound, "RPC function not found");
         return "";
@@ -368,6 +400,21 @@ Task<ServerSession> LocalGameServer::SignInWithApple(std::string token, bool cre
 }
 
 // Accounts
+
+Task<> LocalGameServer::LinkFacebook(ServerSession session, std::string token, bool)
+{
+    return Order("LinkFacebook", [=] { Link(&Account::FacebookId, session, SumOf(token)); });
+}
+
+Task<> LocalGameServer::LinkApple(ServerSession session, std::string token)
+{
+    return Order("LinkApple", [=] { Link(&Account::AppleId, session, SumOf(token)); });
+}
+
+Task<> LocalGameServer::UnlinkFacebook(ServerSession session, std::string)
+{
+    return Order("UnlinkFacebook", [=] { Link(&Account::FacebookId, session, ""); });
+}
 
 Task<ServerAccount> LocalGameServer::ReadAccount(ServerSession session)
 {

@@ -23,6 +23,9 @@ public:
     Task<ServerSession> SignInWithDevice(std::string deviceId, bool creates) override;
     Task<ServerSession> SignInWithFacebook(std::string token, bool creates, bool importsFriends) override;
     Task<ServerSession> SignInWithApple(std::string token, bool creates) override;
+    Task<> LinkFacebook(ServerSession session, std::string token, bool importsFriends) override;
+    Task<> LinkApple(ServerSession session, std::string token) override;
+    Task<> UnlinkFacebook(ServerSession session, std::string token) override;
 
     Task<ServerAccount> ReadAccount(ServerSession session) override;
     Task<> Rename(ServerSession session, std::string username, std::string displayName) override;

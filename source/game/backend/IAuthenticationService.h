@@ -52,6 +52,14 @@ public:
     virtual std::string GetLoginData() const = 0; // of the present kind, or ""
     virtual void ResetData() = 0;
 
+    // Gives the player's account another way in. When that leads to another account already, the player moves there:
+    // his progress here is saved, and the account's own is taken over. False when neither came about.
+    virtual Task<bool> TryLinkFacebook(std::string accessToken, bool importFriends) = 0;
+    virtual Task<bool> TryLinkApple(std::string token) = 0;
+    virtual Task<> LogOutOfThirdPartyServiceAsync() = 0; // back to the device's own account
+    // How it ended stands in the preference "AccountDeletionStatus": 2 when it is gone, 0 when it is still there.
+    virtual Task<> DeleteAccount() = 0;
+
     virtual LinkedAuthTypes GetLinkedAuthTypes() const = 0;
     virtual void SetLinkedAuthTypes(const LinkedAuthTypes& data) = 0;
 };

@@ -1,6 +1,7 @@
 #include "NakamaAuthenticator.h"
 
 #include "NakamaConstants.h"
+#include "NakamaHandler.h"
 #include "NakamaLogger.h"
 
 #include "engine/core/Guard.h"
@@ -23,6 +24,12 @@ const char* NameOfService(Common::AuthTypes type)
 {
     return type == Common::AuthTypes::FACEBOOK ? "Facebook" : "Apple";
 }
+}
+
+void NakamaAuthenticator::OnCreated()
+{
+    _hub = Get<NakamaHandler>();
+    TryInitLinkedAuthTypes();
 }
 
 Task<std::optional<ServerSession>> NakamaAuthenticator::NakamaAuthenticateAsync(std::shared_ptr<GameServer> client,
@@ -59,7 +66,7 @@ Task<std::optional<ServerSession>> NakamaAuthenticator::SignInWithDevice(std::sh
 
 // Only into an account that has this identity already.
 Task<std::optional<ServerSession>> NakamaAuthenticator::SignInWithThirdParty(std::shared_ptr<GameServer> client,
-                                                                             AuthTypes type)
+                                                                             AuthTypes type, bool mayBeUnknown)
 {
     std::string token = _loginData[type];
     if (token.empty())
@@ -82,14 +89,20 @@ Task<std::optional<ServerSession>> NakamaAuthenticator::SignInWithThirdParty(std
     }
     catch (const ServerRefusal& refusal)
     {
-        NakamaLogger::LogError(Part,
-                               fmt::format("Error authenticating with {}: {}", NameOfService(type), refusal.what()));
+        if (!mayBeUnknown || refusal.GrpcCode != ServerRefusal::NotFound)
+            NakamaLogger::LogError(
+                Part, fmt::format("Error authenticating with {}: {}", NameOfService(type), refusal.what()));
     }
     if (session && type == AuthTypes::FACEBOOK)
+        TellOfFacebook();
+    co_return session;
+}
+
+void NakamaAuthenticator::TellOfFacebook()
+{
         for (const Listener& listener : std::vector(_onFacebookConnectAction))
             if (listener.Owner)
                 Guard(listener.Callback, [] { return "A listener to the sign-in"; });
-    co_return session;
 }
 
 // What the device remembers
@@ -118,6 +131,7 @@ std::string NakamaAuthenticator::GetLoginData() const
 
 void NakamaAuthenticator::ResetData()
 {
+    _authStatus = AuthStatus::NONE;
     _loginData.clear();
     _linkedAuthTypes.reset();
 }

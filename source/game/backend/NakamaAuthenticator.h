@@ -9,6 +9,8 @@
 
 namespace QuorvNakama
 {
+class NakamaHandler;
+
 // Signs the player in: with Facebook or Apple when that was the last way, and with the device when all else fails.
 class NakamaAuthenticator : public Component, public Common::IAuthenticationService
 {
@@ -20,6 +22,13 @@ public:
     // NONE stands for the kind that the device remembers. None when there is no such kind; an error when not even the
     // device is let in. Saves are held back meanwhile.
     Task<std::optional<ServerSession>> NakamaAuthenticateAsync(std::shared_ptr<GameServer> client, AuthTypes authType);
+
+    Task<bool> TryLinkFacebook(std::string accessToken, bool importFriends) override;
+    Task<bool> TryLinkApple(std::string token) override;
+    Task<> UnlinkFacebook(std::string accessToken);
+    Task<> LogOutOfThirdPartyServiceAsync() override { return LogOutOfThirdPartyServiceAsync(true); }
+    Task<> LogOutOfThirdPartyServiceAsync(bool saveAndReload);
+    Task<> DeleteAccount() override;
 
     AuthTypes GetAuthType() const override;
     void SetAuthType(AuthTypes type) override;
@@ -40,11 +49,13 @@ public:
     bool HasLinkedAuthType(AuthTypes type);
     void SetAndAddLinkedAuthType(AuthTypes type);
 
-    void OnCreated() override { TryInitLinkedAuthTypes(); }
+    void OnCreated() override;
 
 protected:
     // What the adapter of that service holds: "" when nobody is signed in there.
     virtual std::string GetThirdPartyAuthToken(AuthTypes) const { return ""; }
+    virtual void OnDeleteAccount() {}
+    virtual Task<> Reload(std::string formerUserId); // the data of the account that the player has come to
 
 private:
     using Session = std::optional<ServerSession>;
@@ -54,13 +65,24 @@ private:
         std::function<void()> Callback;
     };
 
+    Ref<NakamaHandler> _hub;
     AuthStatus _authStatus = AuthStatus::NONE;
     std::vector<Listener> _onFacebookConnectAction;
     std::map<AuthTypes, std::string> _loginData;
     std::optional<LinkedAuthTypes> _linkedAuthTypes;
 
     Task<Session> SignInWithDevice(std::shared_ptr<GameServer> client);
-    Task<Session> SignInWithThirdParty(std::shared_ptr<GameServer> client, AuthTypes type);
+    Task<Session> SignInWithThirdParty(std::shared_ptr<GameServer> client, AuthTypes type,
+                                       bool mayBeUnknown = false);
+    void TellOfFacebook();
+
+    bool IsClientSetup() const;
+    Task<bool> TryLink(AuthTypes type, std::string token, bool importFriends);
+    Task<bool> Link(AuthTypes type, std::string token, bool importFriends);
+    Task<bool> SaveBeforeLeaving();
+    Task<bool> MoveTo(ServerSession session, AuthTypes type);
+    Task<> ReloadAndReport(std::string formerUserId);
+    Task<> RequestDeletion();
     void TryInitLinkedAuthTypes();
 };
 }

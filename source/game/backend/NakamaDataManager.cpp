@@ -112,6 +112,18 @@ void NakamaDataManager::ForgetAncestors(const Info& info)
     Preferences::Delete(GetAncestorsKey(info));
 }
 
+void NakamaDataManager::ForgetServerCopies()
+{
+    for (const Subscription& one : _subscribers)
+        if (one.Subscriber)
+            for (const Info& info : one.Subscriber->GetStorageObjectInfos(false, false))
+            {
+                SetVersion(info, NoVersion);
+                Preferences::Delete(GetUpdateTimeKey(info));
+                ForgetAncestors(info);
+            }
+}
+
 std::optional<DateTime> NakamaDataManager::ConvertStringToDateTime(const std::string& time)
 {
     std::vector<int> numbers;

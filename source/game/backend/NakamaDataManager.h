@@ -42,6 +42,9 @@ public:
                                 bool ignoreVersions, bool checkDiff) override;
     Task<> SaveAllDataAsync(bool reloadIfSaveFails, bool ignoreVersions) override;
     void CancelSaveTasks() override { _saveCancellation.Cancel(); }
+    void AllowSaveTasks() { _saveCancellation = {}; }
+    // The player has come to another account: what this device knew of the server's copies was of the former one.
+    void ForgetServerCopies();
     Task<DeleteStatus> DeleteDataAsync(Infos infos, Cancellation cancellation) override;
 
     static std::optional<DateTime> ConvertStringToDateTime(const std::string& time);

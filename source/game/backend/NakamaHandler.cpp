@@ -203,10 +203,16 @@ Task<bool> NakamaHandler::RefreshSessionAsync(std::optional<ServerSession> newSe
     try
     {
         if (!newSession)
+        {
             newSession = co_await _connection.Client->RefreshSession(*_connection.Session);
+            _connection.Session = newSession; // the former one has ended
+            StoreTokens(*newSession);
+        }
+        // Into another account only as a whole.
+        const ServerAccount account = co_await _connection.Client->ReadAccount(*newSession);
         _connection.Session = newSession;
+        _connection.Account = account;
         StoreTokens(*newSession);
-        _connection.Account = co_await _connection.Client->ReadAccount(*newSession);
     }
     catch (const std::exception& error)
     {

@@ -30,6 +30,7 @@ public:
     // The main menu asks for these on each visit.
     virtual void SetUpRunningEvents() {}
     virtual void RunEventUpdates() {}
+    virtual void Restart() {} // for another player
     virtual void PauseEventUpdates(bool /*onMainMenu*/) {}
 
     virtual std::optional<DateTime> GetFirstRunningEventEnd() const { return {}; }

@@ -1,5 +1,8 @@
 #include "CloudTest.h"
 
+#include "engine/core/Json.h"
+#include "game/title/cloud/VelmoraTalesMetaData.h"
+
 namespace
 {
 using SignIn = CloudTest;
@@ -57,4 +60,91 @@ TEST_F(SignIn, TheDeviceIsTheWayInUntilAnotherIsKnown)
     Connect();
     EXPECT_EQ(Hub().GetUserId(), deviceAccount);
     EXPECT_EQ(Accounts().GetAuthType(), Common::AuthTypes::FACEBOOK);
+}
+
+namespace
+{
+constexpr int Stars = 40; // of the record that each of these tests begins with
+
+bool Await(const Task<bool>& task)
+{
+    for (int frame = 0; frame < 600 && !task.IsDone(); ++frame)
+        World::Frame(0.1);
+    return task.IsDone() && task.GetResult();
+}
+void Await(const Task<>& task)
+{
+    for (int frame = 0; frame < 600 && !task.IsDone(); ++frame)
+        World::Frame(0.1);
+}
+}
+
+TEST_F(SignIn, AnIdentityIsLinkedOrLeadsToItsOwnAccountAndBack)
+{
+    Start();
+    Connect();
+    Change(Stars);
+    int calls = 0;
+    Accounts().AddListenerOnAuth(Common::AuthTypes::FACEBOOK, &Accounts(), [&] { ++calls; });
+    const std::string own = Hub().GetUserId();
+    EXPECT_FALSE(Await(Accounts().TryLinkFacebook("", true)));
+    EXPECT_TRUE(Await(Accounts().TryLinkFacebook("ann", true)));
+    EXPECT_EQ(Hub().GetUserId(), own);
+    EXPECT_EQ(Accounts().GetAuthType(), Common::AuthTypes::FACEBOOK);
+    EXPECT_EQ(Accounts().GetAuthStatus(), Common::AuthStatus::NONE);
+    EXPECT_EQ(GetNumber(), Stars);
+    EXPECT_EQ(calls, 1);
+
+    // A second identity has an account of its own, which is further.
+    const auto other = Hub().GetConnection().Client->SignInWithFacebook("ben", true, false);
+    Pass(0.5);
+    SetLevels(9);
+    Change(90);
+    const std::string further = Json::Write(Player().GetLocalData());
+    SetLevels(2);
+    Change(Stars);
+    Hub().GetConnection().Client->WriteStorage(other.GetResult(), {{"stats", "metadata", further}}, {});
+    Pass(0.5);
+    EXPECT_TRUE(Await(Accounts().TryLinkFacebook("ben", true)));
+    EXPECT_EQ(Hub().GetUserId(), other.GetResult().UserId);
+    EXPECT_EQ(GetLevels(), 9);
+    EXPECT_EQ(GetNumber(), 90);
+
+    Await(Accounts().LogOutOfThirdPartyServiceAsync());
+    EXPECT_EQ(Hub().GetUserId(), own);
+    EXPECT_EQ(Accounts().GetAuthType(), Common::AuthTypes::DEVICE);
+    EXPECT_EQ(GetNumber(), 90); // who is further keeps what he has
+}
+
+TEST_F(SignIn, ADeletedAccountIsGoneAndARefusedDeletionLeavesEverything)
+{
+    Start();
+    Connect();
+    Change(Stars);
+    Save();
+    Pass(1);
+    const std::string own = Hub().GetUserId();
+    const auto remove = [&]
+    {
+        Preferences::SetInteger("AccountDeletionStatus", 1);
+        Accounts().SetAuthStatus(Common::AuthStatus::DELETING);
+        Hub().CloudIOService->CancelSaveTasks();
+        Await(Accounts().DeleteAccount());
+        return Preferences::GetInteger("AccountDeletionStatus");
+    };
+    Tell({"answer", "delete_account", "13"});
+    EXPECT_EQ(remove(), 0);
+    Change(Stars + 1);
+    Save();
+    Pass(1);
+    Start(1);
+    Connect();
+    EXPECT_EQ(GetNumber(), Stars + 1);
+    EXPECT_EQ(Hub().GetUserId(), own);
+
+    Tell({"answer", "delete_account", "ok"});
+    EXPECT_EQ(remove(), 2);
+    Start(1);
+    Connect();
+    EXPECT_NE(Hub().GetUserId(), own);
 }

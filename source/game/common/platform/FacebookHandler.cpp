@@ -1,6 +1,7 @@
 #include "FacebookHandler.h"
 
 #include "engine/core/Log.h"
+#include "game/backend/CloudServiceHandler.h"
 #include "services/Facebook.h"
 
 REGISTER_COMPONENT(FacebookHandler)
@@ -13,7 +14,16 @@ void FacebookHandler::OnCreated()
 void FacebookHandler::Initialize()
 {
     Log::Info("FACEBOOK> Initializing...");
-    Facebook::Start();
+    Start();
+}
+
+// Whoever was logged in still is, and the game's server may ask for the token.
+Task<> FacebookHandler::Start()
+{
+    co_await Facebook::Start();
+    if (Common::CloudServiceHandler::Instance && IsLoggedIntoFacebook())
+        Common::CloudServiceHandler::Instance->AuthenticationService->SetLoginData(Common::AuthTypes::FACEBOOK,
+                                                                                   GetCurrentAccessToken());
 }
 
 bool FacebookHandler::IsInitialized()
@@ -34,4 +44,29 @@ std::string FacebookHandler::GetCurrentAccessToken()
 void FacebookHandler::Logout()
 {
     Facebook::LogOut();
+}
+
+Task<bool> FacebookHandler::HandleLogin()
+{
+    using Common::AuthTypes;
+    const Ref<Common::CloudServiceHandler> cloud = Common::CloudServiceHandler::Instance;
+    const AuthTypes type = cloud ? cloud->AuthenticationService->GetAuthType() : AuthTypes::NONE;
+    bool isLoggedIn = IsLoggedIntoFacebook() && (type == AuthTypes::FACEBOOK || type == AuthTypes::APPLE);
+    if (!isLoggedIn)
+        isLoggedIn = co_await Facebook::LogIn();
+    if (!isLoggedIn || !cloud)
+        co_return isLoggedIn;
+    const bool isLinked = co_await cloud->AuthenticationService->TryLinkFacebook(GetCurrentAccessToken(), true);
+    if (!isLinked)
+        Logout();
+    co_return isLinked;
+}
+
+Task<> FacebookHandler::HandleLogout()
+{
+    if (!IsLoggedIntoFacebook())
+        co_return;
+    if (const Ref<Common::CloudServiceHandler> cloud = Common::CloudServiceHandler::Instance)
+        co_await cloud->AuthenticationService->LogOutOfThirdPartyServiceAsync();
+    Logout();
 }

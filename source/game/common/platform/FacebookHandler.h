@@ -10,7 +10,13 @@ public:
     static bool IsInitialized();
     static bool IsLoggedIntoFacebook();
     static std::string GetCurrentAccessToken(); // a secret; "" while nobody is logged in
-    static void Logout();
+    // With Facebook and, through it, to the player's account. False when the player or the server would not.
+    static Task<bool> HandleLogin();
+    static Task<> HandleLogout(); // of both
+    static void Logout();         // of Facebook only
 
     void OnCreated() override;
+
+private:
+    static Task<> Start();
 };

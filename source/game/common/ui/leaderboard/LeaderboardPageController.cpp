@@ -128,6 +128,11 @@ void LeaderboardPageController::RefreshLeaderboards()
         UpdateLeaderboards(isConnected);
 }
 
+void LeaderboardPageController::OnConnectButtonClick()
+{
+    FacebookHandler::HandleLogin();
+}
+
 void LeaderboardPageController::OnConnectToFacebook()
 {
     ToggleForFacebookConnected(true);

@@ -19,6 +19,7 @@ public:
     static constexpr int RETRY_LIMIT = 5;
 
     void RefreshLeaderboards();
+    void OnConnectButtonClick(); // signs in with Facebook; the friends then come by themselves
 
     void OnPageFocus() override;
     void OnPageLoseFocus() override;
@@ -66,6 +67,6 @@ private:
     FIELDS_OF(MultiTabPageController, _tabPageToggleableVisuals, _leaderboardEntryPrefab, _globalLeaderboardScrollRect,
               _friendsNotConnectedObject, _friendLeaderboardScrollRect, _mainLeaderboardUI, _noInternetConnectionPanel,
               _bufferSpinner)
-    OPERATIONS_OF(MultiTabPageController, RefreshLeaderboards)
+    OPERATIONS_OF(MultiTabPageController, RefreshLeaderboards, OnConnectButtonClick)
 };
 }

@@ -1,0 +1,245 @@
+// How the player gives his account another way in, moves to another account, and has it deleted.
+
+#include "NakamaAuthenticator.h"
+#include "NakamaDataManager.h"
+#include "NakamaHandler.h"
+#include "NakamaLogger.h"
+
+#include "engine/device/Preferences.h"
+#include "game/common/analytics/AnalyticsManager.h"
+
+namespace QuorvNakama
+{
+namespace
+{
+constexpr const char* Part = "NakamaAuthenicator";
+constexpr const char* DELETE_ACCOUNT_RPC = "delete_account";
+constexpr const char* DELETE_STATUS_KEY = "AccountDeletionStatus";
+constexpr int NotDeleted = 0;
+constexpr int Deleted = 2;
+constexpr double SaveCheckPause = 0.025; // seconds
+
+// Saves go on whichever way this ends.
+struct Ending
+{
+    Ref<NakamaAuthenticator> Authenticator;
+    ~Ending()
+    {
+        if (Authenticator)
+            Authenticator->SetAuthStatus(Common::AuthStatus::NONE);
+    }
+};
+
+const char* NameOfService(Common::AuthTypes type)
+{
+    return type == Common::AuthTypes::FACEBOOK ? "Facebook" : "Apple";
+}
+}
+
+bool NakamaAuthenticator::IsClientSetup() const
+{
+    return _hub && _hub->IsOnline() && _hub->GetConnection().IsSignedIn();
+}
+
+// Another way in
+
+Task<bool> NakamaAuthenticator::TryLinkFacebook(std::string accessToken, bool importFriends)
+{
+    return TryLink(AuthTypes::FACEBOOK, std::move(accessToken), importFriends);
+}
+
+Task<bool> NakamaAuthenticator::TryLinkApple(std::string token)
+{
+    return TryLink(AuthTypes::APPLE, std::move(token), false);
+}
+
+Task<bool> NakamaAuthenticator::TryLink(AuthTypes type, std::string token, bool importFriends)
+{
+    if (token.empty() || !IsClientSetup() || _authStatus != AuthStatus::NONE)
+    {
+        NakamaLogger::LogError(Part, fmt::format("Cannot Link {}. {}", NameOfService(type),
+                                                 token.empty() ? "Access token is invalid"
+                                                               : "Nakama Connection not set. Internet connection: " +
+                                                                     NameOf(_hub->OnlineStatus)));
+        co_return false;
+    }
+    const Ending ending{this};
+    const std::string formerUserId = _hub->GetUserId();
+    const bool isSaved = co_await SaveBeforeLeaving();
+    if (!isSaved)
+        co_return false;
+    try
+    {
+        SetLoginData(type, token);
+        const Session session = co_await SignInWithThirdParty(_hub->GetConnection().Client, type, true);
+        if (!session)
+        {
+            const bool isLinked = co_await Link(type, token, importFriends);
+            co_return isLinked;
+        }
+        const bool hasMoved = co_await MoveTo(*session, type);
+        if (!hasMoved)
+            co_return false;
+    }
+    catch (const std::exception& error)
+    {
+        NakamaLogger::LogFailure(Part, fmt::format("Error authenticating with {}: ", NameOfService(type)), error);
+        co_return false;
+    }
+    co_await ReloadAndReport(formerUserId);
+    co_return true;
+}
+
+Task<bool> NakamaAuthenticator::Link(AuthTypes type, std::string token, bool importFriends)
+{
+    const ServerSession session = *_hub->GetConnection().Session;
+    const std::shared_ptr<GameServer> client = _hub->GetConnection().Client;
+    try
+    {
+        if (type == AuthTypes::FACEBOOK)
+            co_await client->LinkFacebook(session, token, importFriends);
+        else
+            co_await client->LinkApple(session, token);
+    }
+    catch (const ServerRefusal& refusal)
+    {
+        NakamaLogger::LogError(Part,
+                               fmt::format("Error authenticating with {}: {}", NameOfService(type), refusal.what()));
+        co_return false;
+    }
+    SetAndAddLinkedAuthType(type);
+    co_await _hub->RefreshSessionAsync(std::nullopt);
+    if (type == AuthTypes::FACEBOOK)
+        TellOfFacebook();
+    co_return true;
+}
+
+Task<> NakamaAuthenticator::UnlinkFacebook(std::string accessToken)
+{
+    if (accessToken.empty() || !IsClientSetup())
+    {
+        NakamaLogger::LogError(Part, accessToken.empty() ? "Cannot authenticate Facebook. Access token is invalid"
+                                                         : "Cannot Unlink Facebook. Nakama Connection not set");
+        co_return;
+    }
+    try
+    {
+        co_await _hub->GetConnection().Client->UnlinkFacebook(*_hub->GetConnection().Session, accessToken);
+        SetAuthType(AuthTypes::DEVICE);
+        co_await _hub->RefreshSessionAsync(std::nullopt);
+    }
+    catch (const std::exception& error)
+    {
+        NakamaLogger::LogFailure(Part, "Error unlinking with Facebook: ", error);
+    }
+}
+
+// Another account
+
+// False when the server could not be given everything: then the player must stay.
+Task<bool> NakamaAuthenticator::SaveBeforeLeaving()
+{
+    Common::ICloudIOService& saves = *_hub->CloudIOService;
+    co_await saves.SaveAllDataAsync(false, false);
+    while (saves.IsSaving())
+        co_await RealSeconds{SaveCheckPause};
+    _authStatus = AuthStatus::LOGGING; // not before: waiting saves would be dropped
+    co_return IsClientSetup();
+}
+
+Task<bool> NakamaAuthenticator::MoveTo(ServerSession session, AuthTypes type)
+{
+    const std::string formerUserId = _hub->GetUserId();
+    const bool isSignedIn = co_await _hub->RefreshSessionAsync(session);
+    if (!isSignedIn)
+        co_return false;
+    if (type == AuthTypes::DEVICE)
+        SetAuthType(type);
+    else
+        SetAndAddLinkedAuthType(type);
+    if (formerUserId != _hub->GetUserId())
+        Get<NakamaDataManager>()->ForgetServerCopies();
+    co_return true;
+}
+
+Task<> NakamaAuthenticator::Reload(std::string)
+{
+    return _hub->CloudIOService->ReloadDataAsync();
+}
+
+Task<> NakamaAuthenticator::ReloadAndReport(std::string formerUserId)
+{
+    try
+    {
+        co_await Reload(formerUserId);
+    }
+    catch (const std::exception& error) // the next start or save settles it
+    {
+        NakamaLogger::LogFailure(Part, "Error loading the account: ", error);
+    }
+    if (Common::AnalyticsManager::Instance)
+        Common::AnalyticsManager::Instance->SendSyncId("change_account", _hub->GetUserId() + "_" + _hub->GetUsername());
+}
+
+Task<> NakamaAuthenticator::LogOutOfThirdPartyServiceAsync(bool saveAndReload)
+{
+    if (!IsClientSetup())
+        co_return;
+    const Ending ending{this};
+    const std::string formerUserId = _hub->GetUserId();
+    if (saveAndReload)
+    {
+        const bool isSaved = co_await SaveBeforeLeaving();
+        if (!isSaved)
+            co_return;
+    }
+    _authStatus = AuthStatus::LOGGING;
+    try
+    {
+        const Session session = co_await SignInWithDevice(_hub->GetConnection().Client);
+        const AuthTypes formerType = GetAuthType();
+        const bool hasMoved = co_await MoveTo(*session, AuthTypes::DEVICE);
+        if (!hasMoved)
+            co_return;
+        RemoveLoginData(formerType);
+    }
+    catch (const std::exception& error)
+    {
+        NakamaLogger::LogFailure(Part, "Error returning to the device's account: ", error);
+        co_return;
+    }
+    if (saveAndReload)
+        co_await ReloadAndReport(formerUserId);
+}
+
+// Deletion
+
+Task<> NakamaAuthenticator::DeleteAccount()
+{
+    try
+    {
+        co_await RequestDeletion();
+        _hub->Logout();
+        OnDeleteAccount();
+        Preferences::SetInteger(DELETE_STATUS_KEY, Deleted);
+    }
+    catch (const std::exception& error)
+    {
+        NakamaLogger::LogFailure(Part, "Error deleting account: ", error);
+        _authStatus = AuthStatus::NONE;
+        Get<NakamaDataManager>()->AllowSaveTasks();
+        Preferences::SetInteger(DELETE_STATUS_KEY, NotDeleted);
+    }
+}
+
+// Only the device's own account: one that other devices reach too stays.
+Task<> NakamaAuthenticator::RequestDeletion()
+{
+    if (!IsClientSetup())
+        throw std::runtime_error("there is no connection");
+    co_await _hub->HandleRefreshExpirationAsync();
+    const std::shared_ptr<GameServer> client = _hub->GetConnection().Client;
+    const Session own = co_await SignInWithDevice(client);
+    co_await client->Call(DELETE_ACCOUNT_RPC, own);
+}
+}
