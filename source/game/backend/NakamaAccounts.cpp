@@ -144,7 +144,8 @@ Task<bool> NakamaAuthenticator::SaveBeforeLeaving()
     while (saves.IsSaving())
         co_await RealSeconds{SaveCheckPause};
     _authStatus = AuthStatus::LOGGING; // not before: waiting saves would be dropped
-    co_return IsClientSetup();
+    const bool isSaved = co_await Get<NakamaDataManager>()->IsServerUpToDate();
+    co_return isSaved;
 }
 
 Task<bool> NakamaAuthenticator::MoveTo(ServerSession session, AuthTypes type)
@@ -169,6 +170,8 @@ Task<> NakamaAuthenticator::Reload(std::string)
 
 Task<> NakamaAuthenticator::ReloadAndReport(std::string formerUserId)
 {
+    if (formerUserId == _hub->GetUserId()) // what the player has done meanwhile holds
+        co_return;
     try
     {
         co_await Reload(formerUserId);

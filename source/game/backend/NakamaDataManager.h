@@ -42,6 +42,7 @@ public:
                                 bool ignoreVersions, bool checkDiff) override;
     Task<> SaveAllDataAsync(bool reloadIfSaveFails, bool ignoreVersions) override;
     void CancelSaveTasks() override { _saveCancellation.Cancel(); }
+    Task<bool> IsServerUpToDate(); // whether it holds all that the device does
     void AllowSaveTasks() { _saveCancellation = {}; }
     // The player has come to another account: what this device knew of the server's copies was of the former one.
     void ForgetServerCopies();

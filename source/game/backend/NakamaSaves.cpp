@@ -263,6 +263,18 @@ Task<NakamaDataManager::SaveCheckStatusCode> NakamaDataManager::CheckSaveStatusF
     co_return status;
 }
 
+Task<bool> NakamaDataManager::IsServerUpToDate()
+{
+    Infos infos;
+    for (const Subscription& one : _subscribers)
+        if (one.Subscriber)
+            Append(infos, one.Subscriber->GetStorageObjectInfos(true, false));
+    if (!IsConnected())
+        co_return false;
+    const SaveCheckStatusCode status = co_await CheckSaveStatusFromFailure(infos);
+    co_return status == SaveCheckStatusCode::SUCCESS;
+}
+
 void NakamaDataManager::Report(SaveCheckStatusCode status) const
 {
     const Ref<Common::AnalyticsManager> analytics = Common::AnalyticsManager::Instance;

@@ -19,7 +19,8 @@ protected:
     {
         static const std::vector<std::string> requests = {"healthcheck",  "SignInWithDevice", "RefreshSession",
                                                           "ReadAccount",  "ReadStorage",      "WriteStorage",
-                                                          "WriteStorage", "OpenSocket",       "WriteScore"};
+                                                          "WriteStorage", "OpenSocket",       "WriteScore",
+                                                          "LinkFacebook", "SignInWithFacebook"};
         static const std::vector<std::string> faults = {"lost", "lost", "fail", "silent", "3", "13", "16"};
         switch (Roll(8))
         {
@@ -36,7 +37,7 @@ protected:
         Device::SetOnline(true);
         Tell({"ok"});
         for (const char* request : {"healthcheck", "SignInWithDevice", "RefreshSession", "ReadAccount", "ReadStorage",
-                                    "WriteStorage", "OpenSocket", "WriteScore"})
+                                    "WriteStorage", "OpenSocket", "WriteScore", "LinkFacebook", "SignInWithFacebook"})
             Tell({"answer", request, "ok"});
     }
 
@@ -65,6 +66,9 @@ protected:
                     World::SetPaused(false);
                 World::Frame(0.01);
             }
+            if (Roll(20) == 0)
+                Roll(2) ? (void)Hub().AuthenticationService->TryLinkFacebook("ann", true)
+                        : (void)Hub().AuthenticationService->LogOutOfThirdPartyServiceAsync();
             EXPECT_NE(GetNumber(), -1);
         }
     }

@@ -6,6 +6,15 @@
 
 REGISTER_COMPONENT(FacebookHandler)
 
+namespace
+{
+Common::IAuthenticationService* Accounts()
+{
+    return Common::CloudServiceHandler::Instance ? Common::CloudServiceHandler::Instance->AuthenticationService
+                                                 : nullptr;
+}
+}
+
 void FacebookHandler::OnCreated()
 {
     GetObject().MakePersistent();
@@ -21,9 +30,8 @@ void FacebookHandler::Initialize()
 Task<> FacebookHandler::Start()
 {
     co_await Facebook::Start();
-    if (Common::CloudServiceHandler::Instance && IsLoggedIntoFacebook())
-        Common::CloudServiceHandler::Instance->AuthenticationService->SetLoginData(Common::AuthTypes::FACEBOOK,
-                                                                                   GetCurrentAccessToken());
+    if (Accounts() && IsLoggedIntoFacebook())
+        Accounts()->SetLoginData(Common::AuthTypes::FACEBOOK, GetCurrentAccessToken());
 }
 
 bool FacebookHandler::IsInitialized()
@@ -49,14 +57,13 @@ void FacebookHandler::Logout()
 Task<bool> FacebookHandler::HandleLogin()
 {
     using Common::AuthTypes;
-    const Ref<Common::CloudServiceHandler> cloud = Common::CloudServiceHandler::Instance;
-    const AuthTypes type = cloud ? cloud->AuthenticationService->GetAuthType() : AuthTypes::NONE;
+    const AuthTypes type = Accounts() ? Accounts()->GetAuthType() : AuthTypes::NONE;
     bool isLoggedIn = IsLoggedIntoFacebook() && (type == AuthTypes::FACEBOOK || type == AuthTypes::APPLE);
     if (!isLoggedIn)
         isLoggedIn = co_await Facebook::LogIn();
-    if (!isLoggedIn || !cloud)
+    if (!isLoggedIn || !Accounts())
         co_return isLoggedIn;
-    const bool isLinked = co_await cloud->AuthenticationService->TryLinkFacebook(GetCurrentAccessToken(), true);
+    const bool isLinked = co_await Accounts()->TryLinkFacebook(GetCurrentAccessToken(), true);
     if (!isLinked)
         Logout();
     co_return isLinked;
@@ -66,7 +73,7 @@ Task<> FacebookHandler::HandleLogout()
 {
     if (!IsLoggedIntoFacebook())
         co_return;
-    if (const Ref<Common::CloudServiceHandler> cloud = Common::CloudServiceHandler::Instance)
-        co_await cloud->AuthenticationService->LogOutOfThirdPartyServiceAsync();
+    if (Accounts())
+        co_await Accounts()->LogOutOfThirdPartyServiceAsync();
     Logout();
 }
