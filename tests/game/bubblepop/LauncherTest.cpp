@@ -119,6 +119,17 @@ TEST_F(LauncherTest, AFingerThatIsTakenAwayShootsNothing)
     EXPECT_FALSE(Shooter().GetLandingMarker());
 }
 
+TEST_F(LauncherTest, AFingerBackOnTheLauncherShootsNothing)
+{
+    LoadRows({"01234012340"}, 9, 0);
+    Aim(AHEAD);
+    Input::Move(Camera::GetMain()->WorldToScreen(Shooter().GetMuzzle()));
+    Step();
+    EXPECT_FALSE(Shooter().GetLandingMarker());
+    LetGo();
+    EXPECT_EQ(Game().GetShotsRemaining(), 9);
+}
+
 TEST_F(LauncherTest, AMenuThatClosesAfterTheEndEndsNothingAgain)
 {
     LoadRows({"....000...."}, 5, 0);

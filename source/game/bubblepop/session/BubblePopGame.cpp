@@ -164,6 +164,7 @@ void BubblePopGame::SetUpSettingsMenu()
     Common::InGameSettingsMenuController* menu = Common::InGameSettingsMenuController::Instance;
     if (!menu)
         return;
+    _settingsButton->OnClick.Remove(menu, &Common::InGameSettingsMenuController::OnOpenSettings); // never twice
     _settingsButton->OnClick.Add(menu, &Common::InGameSettingsMenuController::OnOpenSettings);
     menu->SetUp(To(&BubblePopGame::OnEndGameComplete));
     menu->AddSettingsOpenListener(To(&BubblePopGame::PauseGame));
