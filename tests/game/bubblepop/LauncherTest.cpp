@@ -1,6 +1,6 @@
 #include "BubblePopLevelTest.h"
 
-#include "game/common/ui/level/InGameSettingsMenuController.h"
+#include "game/bubblepop/launcher/ShootPathRenderer.h"
 #include "game/levelkit/ending/EndGameManager.h"
 
 namespace BubblePop
@@ -119,6 +119,17 @@ TEST_F(LauncherTest, AFingerThatIsTakenAwayShootsNothing)
     EXPECT_FALSE(Shooter().GetLandingMarker());
 }
 
+TEST_F(LauncherTest, AFingerBackOnTheLauncherShootsNothing)
+{
+    LoadRows({"01234012340"}, 9, 0);
+    Aim(AHEAD);
+    Input::Move(Camera::GetMain()->WorldToScreen(Shooter().GetMuzzle()));
+    Step();
+    EXPECT_FALSE(Shooter().GetLandingMarker());
+    LetGo();
+    EXPECT_EQ(Game().GetShotsRemaining(), 9);
+}
+
 TEST_F(LauncherTest, AMenuThatClosesAfterTheEndEndsNothingAgain)
 {
     LoadRows({"....000...."}, 5, 0);
@@ -158,5 +169,37 @@ TEST_F(LauncherTest, WhereNoColourIsLeftTheLauncherIsStillFed)
         ASSERT_FALSE(Game().IsOver());
         EXPECT_GE(Loaded(), 0);
     }
+}
+
+TEST_F(LauncherTest, TheAimLineEndsAtItsLength)
+{
+    const ShootPathRenderer& line = Object::Create("Line").Add<ShootPathRenderer>();
+    std::vector<Strip::Corner> corners;
+    float startU = 0;
+    float left = 3;
+    for (int piece = 0; piece < 3; ++piece)
+        line.GenerateLineBetweenPoints({0, 0}, {0, 2}, corners, startU, left);
+    EXPECT_EQ(corners.size(), 2u * 4);
+    EXPECT_EQ(left, 0);
+
+    corners.clear();
+    startU = 0;
+    float unlimited = -1;
+    line.GenerateLineBetweenPoints({0, 0}, {5, 0}, corners, startU, unlimited);
+    ASSERT_EQ(corners.size(), 4u);
+    EXPECT_FLOAT_EQ(corners[0].Position.X, 1);
+    EXPECT_FLOAT_EQ(corners[3].Position.X, 4);
+    EXPECT_FLOAT_EQ(startU, 2.25f);
+}
+
+TEST_F(LauncherTest, AfterTheLastLevelTheyComeAgainFromTheSecondOn)
+{
+    int count = 0;
+    while (BubblePopGame::ChooseLevel(count + 1) == count + 1)
+        ++count;
+    ASSERT_GE(count, 25);
+    EXPECT_EQ(BubblePopGame::ChooseLevel(count + 1), 2);
+    EXPECT_EQ(BubblePopGame::ChooseLevel(2 * count - 1), count);
+    EXPECT_EQ(BubblePopGame::ChooseLevel(2 * count), 1);
 }
 }

@@ -108,6 +108,7 @@ public:
     float GetTimeRemainingInSeconds() const { return TimeRemainingInSeconds; }
     int GetInitialBubble(); // the level's own the first time, then 9: any
     void ClampCeilingToTop();
+    void SetStartOfTopUI(float shareOfScreen) { _screenPercentStartForTopUI = shareOfScreen; }
     float _GetCeilingLowestPoint() const;
 
     void OnCreated() override;

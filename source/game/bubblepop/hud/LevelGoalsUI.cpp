@@ -22,6 +22,7 @@ std::string ToUpper(std::string text)
 
 void LevelGoalsUI::StartMode(const BubblePopGame& game, const std::vector<GoalTexturePair>& goalTextures)
 {
+    GetObject().SetActive(true);
     SetTexture(game.GetGoalType(), goalTextures);
     UpdateMode(game);
 }

@@ -22,6 +22,8 @@ constexpr int MOST_DEGREES = 82;    // from straight up
 constexpr float FARTHEST_POINT = 6; // from the launcher: a thumb's way
 constexpr float HALF_WIDTH = 5.8f;
 constexpr std::size_t LEAST_GROUP = 3;
+constexpr std::size_t MOST_CORNERS = 3; // nobody sees beyond one bounce
+constexpr float TREMBLE = 1.5f;         // degrees by which a hand misses
 constexpr float NEIGHBOUR_DISTANCE = 1.2f;
 
 using Bubbles = std::unordered_set<const BubbleObject*>;
@@ -105,6 +107,9 @@ private:
     {
         if (BubbleController::IsMasterBubble(bubble.BubbleColourID))
             return 20;
+        if (std::ranges::any_of(bubble.BubbleSiblings, [](const Ref<BubbleObject>& sibling)
+                                { return sibling && BubbleController::IsLinkerBubble(sibling->BubbleColourID); }))
+            return 3; // it helps to hold a nest
         const Vector2 place = bubble.GetObject().GetLocalPosition();
         return 2 * static_cast<float>(std::ranges::count_if(
                        _treats, [=](Vector2 treat)
@@ -137,7 +142,7 @@ std::optional<Shot> ShotChooser::Choose(CoreKit::Skill skill)
         if (!pointer)
             continue;
         const ShotPath path = ShotPath::Predict(shooter.GetMuzzle(), direction);
-        if (path.Lands && std::ranges::find(tried, path.Cell, &std::pair<Vector2, Vector2>::first) == tried.end())
+        if (path.Lands && path.Corners.size() <= MOST_CORNERS && std::ranges::find(tried, path.Cell, &std::pair<Vector2, Vector2>::first) == tried.end())
             tried.emplace_back(path.Cell, *pointer);
     }
     const std::vector<int> colours = shooter.GetColours();
@@ -149,6 +154,11 @@ std::optional<Shot> ShotChooser::Choose(CoreKit::Skill skill)
             if (!best || value > best->Value)
                 best = Shot{pointer, index > 0, value};
         }
+    if (best)
+    {
+        const Vector2 muzzle = shooter.GetMuzzle();
+        best->Target = muzzle + Rotated(best->Target - muzzle, Random::Looks().Real(-TREMBLE, TREMBLE));
+    }
     return best;
 }
 }

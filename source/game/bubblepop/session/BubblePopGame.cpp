@@ -36,8 +36,9 @@ namespace BubblePop
 {
 namespace
 {
-constexpr float HALF_WIDTH = 6;        // of the playfield, from wall to wall
-constexpr float LEAST_HALF_HEIGHT = 8; // a wide window sees more beside it instead
+constexpr float HALF_WIDTH = 6;       // of the playfield, from wall to wall
+constexpr float LEAST_HEIGHT = 11.8f; // of what is seen between the bars
+constexpr float CEILING_HEIGHT = 0.5f;
 constexpr int FEW_SHOTS = 5;
 
 Common::StatsCache* GetTally()
@@ -109,18 +110,26 @@ void BubblePopGame::BuildLevel()
                                                 To(&BubblePopGame::ResumeGame), To(&BubblePopGame::ResumeGame));
 }
 
+float BubblePopGame::GetShareOfScreen(const Rectangle* bar)
+{
+    return bar ? bar->GetSize().Y * Canvas::Of(bar->GetObject())->GetScale() / Screen::GetSize().Y : 0;
+}
+
+// The playfield fills the width. Where a wide window would leave it too low, it sees more beside it instead.
 void BubblePopGame::FixScreenAspect()
 {
     const Vector2 screen = Screen::GetSize();
-    const float size = std::max(HALF_WIDTH * screen.Y / screen.X, LEAST_HALF_HEIGHT);
+    const float top = GetShareOfScreen(_topBar);
+    const float bottom = GetShareOfScreen(_bottomBar);
+    const float free = std::max(1 - top - bottom, 0.1f);
+    const float size = std::max(HALF_WIDTH * screen.Y / screen.X, LEAST_HEIGHT / free / 2);
     for (Camera* camera : {_uiCamera.Get(), Camera::GetMain()})
         if (camera)
             camera->Size = size;
-    if (!_bottomBar || !Camera::GetMain())
-        return;
-    const float unit = screen.Y / (2 * size); // in pixels
-    const float bar = _bottomBar->GetSize().Y * Canvas::Of(_bottomBar->GetObject())->GetScale();
-    Camera::GetMain()->GetObject().SetPosition({0, size - bar / unit});
+    if (_bottomBar && Camera::GetMain())
+        Camera::GetMain()->GetObject().SetPosition({0, size - bottom * 2 * size});
+    if (_topBar)
+        LevelControllerObj->SetStartOfTopUI(1 - top - CEILING_HEIGHT / (2 * size));
 }
 
 // The opening.
@@ -155,6 +164,7 @@ void BubblePopGame::SetUpSettingsMenu()
     Common::InGameSettingsMenuController* menu = Common::InGameSettingsMenuController::Instance;
     if (!menu)
         return;
+    _settingsButton->OnClick.Remove(menu, &Common::InGameSettingsMenuController::OnOpenSettings); // never twice
     _settingsButton->OnClick.Add(menu, &Common::InGameSettingsMenuController::OnOpenSettings);
     menu->SetUp(To(&BubblePopGame::OnEndGameComplete));
     menu->AddSettingsOpenListener(To(&BubblePopGame::PauseGame));

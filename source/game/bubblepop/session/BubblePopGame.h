@@ -88,6 +88,7 @@ private:
     Ref<Camera> _uiCamera;
     Ref<Button> _settingsButton;
     Ref<Object> uiRoot;
+    Ref<Rectangle> _topBar;
     Ref<Rectangle> _bottomBar; // the playfield stands on it
     Ref<BubblePopLevelDifficultyUISwapper> _levelDifficultyUISwapper;
     Ref<Match3::AnimatedCharacterUI> _character;
@@ -112,6 +113,7 @@ private:
     bool LoadConfig();
     void BuildLevel();
     void FixScreenAspect();
+    static float GetShareOfScreen(const Rectangle* bar);
     void CreateSettingsMenu();
     void SetUpSettingsMenu();
     bool GiveStartBonuses();
@@ -126,7 +128,8 @@ private:
     static void TogglePowerups(bool on, bool force);
 
     FIELDS(CurrentShooterObj, CurrentBubbleController, LevelControllerObj, ProgressionUIController,
-           _endGameManagerPrefab, _uiCamera, _settingsButton, uiRoot, _bottomBar, _levelDifficultyUISwapper, _character)
+           _endGameManagerPrefab, _uiCamera, _settingsButton, uiRoot, _topBar, _bottomBar, _levelDifficultyUISwapper,
+           _character)
     WATCH(_levelIndex, _isLoaded, _isOver, _hasWon)
 };
 }
