@@ -4,6 +4,7 @@
 #include "engine/core/Random.h"
 #include "engine/world/World.h"
 #include "game/common/modes/GameModeRuntimeManager.h"
+#include "game/common/progression/InGameStats.h"
 #include "game/common/progression/LoadLevelConfig.h"
 
 using Common::LoadLevelConfig;
@@ -48,6 +49,7 @@ GameResult LevelPlayer::Play(PuzzleMode& mode, int level, std::uint64_t seed, Co
     LoadLevelConfig::UseFile(name, Assets::GetContentFolder() / "levels" /
                                        LoadLevelConfig::GetLevelAddressableKey(name, level));
     CoreKit::GameModeRuntimeManager::MaybeCreateInstance();
+    Object::Create("Stats").Add<Common::InGameStats>().GetObject().MakePersistent(); // some modes count their goals there
     World::LoadScene(name, SceneMode::Single);
     GameResult result;
     ::Play(mode, skill, result);

@@ -49,7 +49,7 @@ Task<> ZQTProgressionHandler::HandleProgression()
         UpdateJamSession(!inRandom);
 
     if (leadsOn && !inRandom)
-        co_await PostScore(GetLevelsCompleted(StatDescriptions::GAME_MODE) + 1);
+        co_await PostScore();
     co_await SavePlayerToCloud();
 }
 
@@ -64,8 +64,9 @@ void ZQTProgressionHandler::ReportResult()
         mode->SendLevelLostAnalytics();
 }
 
-Task<> ZQTProgressionHandler::PostScore(int score)
+Task<> ZQTProgressionHandler::PostScore()
 {
+    const int score = GetLevelsCompleted(StatDescriptions::GAME_MODE) + 1;
     Common::CloudServiceHandler* cloud = Common::CloudServiceHandler::Instance;
     if (!cloud || !cloud->LeaderboardService)
         co_return;
@@ -75,7 +76,7 @@ Task<> ZQTProgressionHandler::PostScore(int score)
     }
     catch (const std::exception& error)
     {
-        Log::Error("The score was not posted: {}", error.what());
+        Log::Warning("The score was not posted: {}", error.what());
     }
 }
 

@@ -3,6 +3,8 @@
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/title/areas/MetaAreasScriptableObject.h"
 
+struct VelmoraTalesMetaData;
+
 // This title's player: what follows a level, the areas of the map, and the jam session of random levels that begins when
 // the last match-3 level is won.
 class ZQTProgressionHandler : public Common::ProgressionHandler
@@ -39,6 +41,11 @@ public:
     int GetJamSessionTotalLevelsWon() const;
     void SetJamSessionTotalLevelsWon(int levelsWon);
 
+    // The player's record on the server.
+    VelmoraTalesMetaData GetLocalData() const;
+    void UpdateLocalData(VelmoraTalesMetaData record); // replaces all that the device has
+    Task<> PostScore();                                // to the world's leaderboard; never fails
+
     void SaveEventProgress(const std::string& eventName, DateTime eventStartDateTime,
                            const std::vector<std::string>& eventProgress);
     void LoadEventProgress(const std::string&) {}
@@ -50,7 +57,6 @@ private:
     Asset<MetaAreasScriptableObject> _metaDescription;
 
     void ReportResult();
-    Task<> PostScore(int score);
 
     FIELDS_OF(Common::ProgressionHandler, _gameModes, _metaDescription)
 };

@@ -59,10 +59,10 @@ namespace
 class SearchingServer : public Common::CloudServiceHandler
 {
 public:
-    Ref<Component> Stopped;
+    Ref<Referable> Stopped;
 
     Task<> Initialize() override { return Task<>::Of(); }
-    void StopConnectionCheck(const Ref<Component>& source, const Action<>&, bool) override { Stopped = source; }
+    void StopConnectionCheck(Ref<Referable> source, std::function<void()>, bool) override { Stopped = source; }
     void OnCreated() override { Instance = this; }
 };
 }

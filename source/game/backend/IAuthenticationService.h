@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/core/Fields.h"
+#include "engine/world/Task.h"
+
+#include <string>
+#include <vector>
+
+namespace Common
+{
+enum class AuthTypes // the numbers are stored
+{
+    NONE,
+    DEVICE,
+    FACEBOOK,
+    APPLE
+};
+NAMES(AuthTypes, NONE, DEVICE, FACEBOOK, APPLE)
+
+enum class AuthStatus
+{
+    NONE,
+    LOGGING,
+    DELETING
+};
+
+// The kinds of sign-in that lead to the player's account, by name, in the order in which they were first used.
+struct LinkedAuthTypes
+{
+    std::vector<std::string> LinkedAuthTypesList;
+    FIELDS(LinkedAuthTypesList)
+    bool operator==(const LinkedAuthTypes&) const = default;
+};
+
+// Who the player is to the server.
+class IAuthenticationService
+{
+public:
+    virtual ~IAuthenticationService() = default;
+    virtual AuthTypes GetAuthType() const = 0; // remembered by the device
+    virtual void SetAuthType(AuthTypes type) = 0;
+    virtual AuthStatus GetAuthStatus() const = 0;
+    virtual void SetAuthStatus(AuthStatus status) = 0;
+    virtual std::string GetDeviceId() const = 0;
+
+    // Told of each sign-in with Facebook; other kinds tell nobody.
+    virtual void AddListenerOnAuth(AuthTypes type, Ref<Referable> owner, std::function<void()> callback) = 0;
+    virtual void RemoveListenerOnAuth(AuthTypes type, Ref<Referable> owner) = 0;
+
+    // The outside token that a sign-in of this kind needs, while the game runs.
+    virtual void SetLoginData(AuthTypes type, const std::string& loginData) = 0;
+    virtual std::string GetLoginData() const = 0; // of the present kind, or ""
+    virtual void ResetData() = 0;
+
+    virtual LinkedAuthTypes GetLinkedAuthTypes() const = 0;
+    virtual void SetLinkedAuthTypes(const LinkedAuthTypes& data) = 0;
+};
+}

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "IAuthenticationService.h"
+
+#include "engine/world/Component.h"
+#include "services/GameServer.h"
+
+#include <map>
+
+namespace QuorvNakama
+{
+// Signs the player in: with Facebook or Apple when that was the last way, and with the device when all else fails.
+class NakamaAuthenticator : public Component, public Common::IAuthenticationService
+{
+public:
+    using AuthTypes = Common::AuthTypes;
+    using LinkedAuthTypes = Common::LinkedAuthTypes;
+    using AuthStatus = Common::AuthStatus;
+
+    // NONE stands for the kind that the device remembers. None when there is no such kind; an error when not even the
+    // device is let in. Saves are held back meanwhile.
+    Task<std::optional<ServerSession>> NakamaAuthenticateAsync(std::shared_ptr<GameServer> client, AuthTypes authType);
+
+    AuthTypes GetAuthType() const override;
+    void SetAuthType(AuthTypes type) override;
+    AuthStatus GetAuthStatus() const override { return _authStatus; }
+    void SetAuthStatus(AuthStatus status) override { _authStatus = status; }
+    std::string GetDeviceId() const override;
+
+    void AddListenerOnAuth(AuthTypes type, Ref<Referable> owner, std::function<void()> callback) override;
+    void RemoveListenerOnAuth(AuthTypes type, Ref<Referable> owner) override;
+
+    void SetLoginData(AuthTypes type, const std::string& loginData) override { _loginData[type] = loginData; }
+    std::string GetLoginData() const override;
+    void RemoveLoginData(AuthTypes type) { _loginData.erase(type); }
+    void ResetData() override;
+
+    LinkedAuthTypes GetLinkedAuthTypes() const override { return _linkedAuthTypes.value_or(LinkedAuthTypes{}); }
+    void SetLinkedAuthTypes(const LinkedAuthTypes& data) override;
+    bool HasLinkedAuthType(AuthTypes type);
+    void SetAndAddLinkedAuthType(AuthTypes type);
+
+    void OnCreated() override { TryInitLinkedAuthTypes(); }
+
+protected:
+    // What the adapter of that service holds: "" when nobody is signed in there.
+    virtual std::string GetThirdPartyAuthToken(AuthTypes) const { return ""; }
+
+private:
+    using Session = std::optional<ServerSession>;
+    struct Listener
+    {
+        Ref<Referable> Owner;
+        std::function<void()> Callback;
+    };
+
+    AuthStatus _authStatus = AuthStatus::NONE;
+    std::vector<Listener> _onFacebookConnectAction;
+    std::map<AuthTypes, std::string> _loginData;
+    std::optional<LinkedAuthTypes> _linkedAuthTypes;
+
+    Task<Session> SignInWithDevice(std::shared_ptr<GameServer> client);
+    Task<Session> SignInWithThirdParty(std::shared_ptr<GameServer> client, AuthTypes type);
+    void TryInitLinkedAuthTypes();
+};
+}

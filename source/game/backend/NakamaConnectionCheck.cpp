@@ -1,0 +1,135 @@
+// How the game finds back to the server: when something asks for it, from time to time, and when the player returns.
+
+#include "NakamaHandler.h"
+
+#include "engine/core/Guard.h"
+#include "engine/world/Clock.h"
+
+namespace QuorvNakama
+{
+namespace
+{
+constexpr float BACKGROUND_CONNECTION_CHECK_TIMERS[] = {5, 5, 10, 10, 15, 30, 60}; // seconds between looks
+constexpr float AtOnce = 9999;
+}
+
+void NakamaHandler::Call(const Ref<Referable>& source, const Callback& action)
+{
+    if (source && action)
+        Guard(action, [] { return "An answer to the connection check"; });
+}
+
+Task<> NakamaHandler::RunConnectionCheckAsync(bool runContinuousCheck, Ref<Referable> source,
+                                              Callback preCheckFailAction, Callback isOnlineAction,
+                                              Callback firstCheckFailAction, bool attemptConnectOnSuccess)
+{
+    // Someone is looking already: whoever can wait is told when the server is found.
+    if (_connectionCheckCoroutine.IsRunning())
+    {
+        if (runContinuousCheck && isOnlineAction)
+        {
+            _isOnlineAction.push_back({source, isOnlineAction});
+            _connectsWhenReached = _connectsWhenReached || attemptConnectOnSuccess;
+        }
+        Call(source, runContinuousCheck && firstCheckFailAction ? firstCheckFailAction : preCheckFailAction);
+        co_return;
+    }
+    const OnlineState found = co_await HasInternetConnectionAsync();
+    OnlineStatus = found;
+    if (isOnlineAction && (IsOnline() || runContinuousCheck))
+        _isOnlineAction.push_back({source, isOnlineAction});
+    if (IsOnline())
+    {
+        co_await OnConnectionReachedAsync(source, attemptConnectOnSuccess, false);
+        co_return;
+    }
+    Call(source, preCheckFailAction);
+    if (runContinuousCheck && !_connectionCheckCoroutine.IsRunning())
+        StartBackgroundCheck(source, firstCheckFailAction, attemptConnectOnSuccess);
+}
+
+void NakamaHandler::StartBackgroundCheck(Ref<Referable> source, Callback firstFailAction, bool attemptConnectOnSuccess)
+{
+    _connectionCheckTicker = 0;
+    _connectionCheckCoroutineSource = source.Id();
+    _connectsWhenReached = attemptConnectOnSuccess;
+    _connectionCheckCoroutine = StartRoutine(ConnectionCheckRunner(source, firstFailAction));
+}
+
+void NakamaHandler::StopConnectionCheck(Ref<Referable> source, Callback stopAction, bool checkSource)
+{
+    std::erase_if(_isOnlineAction, [&](const Waiting& one) { return !one.Source || one.Source.Id() == source.Id(); });
+    if (!_connectionCheckCoroutine.IsRunning() || (checkSource && source.Id() != _connectionCheckCoroutineSource))
+        return;
+    Call(source, stopAction);
+    _connectionCheckTicker = 0;
+    _backgroundConnectionCheckTimerIndex = 0;
+    _connectionCheckCoroutineSource = 0;
+    _isOnlineAction.clear();
+    StopRoutine(std::exchange(_connectionCheckCoroutine, {}));
+}
+
+Routine NakamaHandler::ConnectionCheckRunner(Ref<Referable> source, Callback firstFailAction)
+{
+    while (!IsOnline())
+    {
+        if (_connectionCheckTicker >= BACKGROUND_CONNECTION_CHECK_TIMERS[_backgroundConnectionCheckTimerIndex])
+        {
+            const OnlineState found = co_await HasInternetConnectionAsync();
+            OnlineStatus = found;
+            _connectionCheckTicker = 0;
+            const std::size_t last = std::size(BACKGROUND_CONNECTION_CHECK_TIMERS) - 1;
+            _backgroundConnectionCheckTimerIndex = std::min(_backgroundConnectionCheckTimerIndex + 1, last);
+            if (!IsOnline())
+                Call(source, std::exchange(firstFailAction, {}));
+            else
+                firstFailAction = {};
+        }
+        _connectionCheckTicker += Clock::GetFrameTime();
+        co_await NextFrame{};
+    }
+    const Task<> reached = OnConnectionReachedAsync(source, _connectsWhenReached, false);
+    co_await reached;
+}
+
+Task<> NakamaHandler::OnConnectionReachedAsync(Ref<Referable> source, bool attemptConnectOnSuccess,
+                                               bool forceStopConnectionCheck)
+{
+    if (attemptConnectOnSuccess && (!_connection.Session || !_connection.Account))
+        co_await TryConnect(true);
+    for (const Waiting& one : std::exchange(_isOnlineAction, {}))
+        Call(one.Source, one.Run);
+    StopConnectionCheck(source, {}, !forceStopConnectionCheck);
+}
+
+// Nothing is saved here: each change was when it happened.
+void NakamaHandler::OnPaused(bool isPaused)
+{
+    if (!isPaused && Initialized && !_focusAndPauseChanging)
+        ComeBack();
+}
+
+Task<> NakamaHandler::ComeBack()
+{
+    if (_connectionCheckCoroutine.IsRunning())
+    {
+        _connectionCheckTicker = AtOnce;
+        co_return;
+    }
+    _focusAndPauseChanging = true;
+    const OnlineState found = co_await HasInternetConnectionAsync();
+    OnlineStatus = found;
+    if (IsOnline())
+    {
+        co_await WaitForServices();
+        co_await OnConnectionReachedAsync(this, true, true);
+    }
+    _focusAndPauseChanging = false;
+}
+
+void NakamaHandler::OnQuitting()
+{
+    if (_connection.Client)
+        _connection.Client->CloseSocket();
+}
+}

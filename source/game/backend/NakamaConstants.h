@@ -1,0 +1,13 @@
+#pragma once
+
+namespace QuorvNakama::NakamaConstants
+{
+// In the protected store: each of them lets its holder in.
+inline constexpr const char* DeviceIdKey = "nakama.deviceId";
+inline constexpr const char* AuthTokenKey = "nakama.authToken";
+inline constexpr const char* RefreshTokenKey = "nakama.refreshToken";
+
+// In the preferences.
+inline constexpr const char* AuthTypeKey = "NakamaAuthType";
+inline constexpr const char* LinkedAuthTypes = "NakamaLinkedAuthTypes";
+}

@@ -1,0 +1,295 @@
+#include "NakamaHandler.h"
+
+#include "NakamaAuthenticator.h"
+#include "NakamaConstants.h"
+#include "NakamaDataManager.h"
+#include "NakamaLeaderboardManager.h"
+#include "NakamaLogger.h"
+
+#include "engine/device/Secrets.h"
+#include "engine/world/Clock.h"
+#include "game/common/analytics/AnalyticsManager.h"
+
+REGISTER_COMPONENT(QuorvNakama::NakamaHandler)
+
+namespace QuorvNakama
+{
+namespace
+{
+constexpr const char* Part = "NakamaHandler";
+constexpr double HealthCheckLimit = 5; // seconds
+constexpr double ReauthenticationPause = 60;
+}
+
+void NakamaHandler::OnCreated()
+{
+    if (Instance && Instance != this)
+        return GetObject().Destroy();
+    Instance = this;
+    GetObject().MakePersistent();
+    _authenticator = Get<NakamaAuthenticator>();
+    _dataManager = Get<NakamaDataManager>();
+    _leaderboardManager = Get<NakamaLeaderboardManager>();
+    AuthenticationService = _authenticator;
+    CloudIOService = _dataManager;
+    LeaderboardService = _leaderboardManager;
+}
+
+// The start
+
+Task<> NakamaHandler::Initialize()
+{
+    if (!Initialized)
+        co_await InitializeCloudServiceAsync(true);
+}
+
+Task<> NakamaHandler::InitializeCloudServiceAsync(bool doTryRefresh)
+{
+    if (!CanInitialize())
+        co_return;
+    _initializing = true;
+    _connection.Client = GameServer::Connect();
+    const OnlineState found = co_await HasInternetConnectionAsync();
+    OnlineStatus = found;
+    if (IsOnline())
+    {
+        co_await TryConnect(doTryRefresh);
+        const Until hasEnded{[this] { return Initialized; }}; // who asked for the server meanwhile may connect too
+        co_await hasEnded;
+        co_return;
+    }
+    co_await SetInitStatus(false);
+    StartBackgroundCheck(this, {}, false);
+}
+
+Task<Common::CloudServiceHandler::OnlineState> NakamaHandler::HasInternetConnectionAsync()
+{
+    if (!_connection.Client)
+        _connection.Client = GameServer::Connect();
+    try
+    {
+        co_await _connection.Client->Call("healthcheck", {}, HealthCheckLimit);
+    }
+    catch (const std::exception&) // a server that refuses this is no use either
+    {
+        co_return OnlineState::OFFLINE;
+    }
+    co_return OnlineState::ONLINE;
+}
+
+Task<> NakamaHandler::TryConnect(bool doTryRefresh)
+{
+    if (std::exchange(_isConnecting, true))
+        co_return;
+    bool isConnected = false;
+    try
+    {
+        co_await Connect(doTryRefresh);
+        isConnected = true;
+    }
+    catch (const std::exception& error)
+    {
+        NakamaLogger::LogFailure(Part, "Could not CREATE session: ", error);
+    }
+    co_await SetInitStatus(isConnected);
+    _isConnecting = false;
+}
+
+Task<> NakamaHandler::Connect(bool doTryRefresh)
+{
+    std::optional<ServerSession> session;
+    // A session is worth restoring only for a kind of sign-in whose token is known. The device just signs in again.
+    if (doTryRefresh && !_authenticator->GetLoginData().empty())
+        session = co_await RestoreSession();
+    if (!session)
+        session = co_await SignIn();
+    session = co_await _connection.Client->RefreshSession(*session);
+    StoreTokens(*session);
+    ShowAsOnline(*session);
+
+    std::optional<ServerAccount> account;
+    try
+    {
+        account = co_await _connection.Client->ReadAccount(*session);
+    }
+    catch (const ServerRefusal& refusal)
+    {
+        NakamaLogger::LogError(Part, fmt::format("Error getting user account: {}", refusal.what()));
+    }
+    _connection.Session = session;
+    _connection.Account = account;
+}
+
+// None when the tokens are of no use any more.
+Task<std::optional<ServerSession>> NakamaHandler::RestoreSession()
+{
+    const std::string token = Secrets::Get(NakamaConstants::AuthTokenKey);
+    const std::string refreshToken = Secrets::Get(NakamaConstants::RefreshTokenKey);
+    std::optional<ServerSession> session;
+    if (!token.empty())
+        session = _connection.Client->RestoreSession(token, refreshToken);
+    if (!session || !session->HasExpired(GetServerTime() + TimeSpan::FromDays(1)))
+        co_return session;
+    try
+    {
+        session = co_await _connection.Client->RefreshSession(*session);
+    }
+    catch (const ServerRefusal&)
+    {
+        session.reset();
+    }
+    co_return session;
+}
+
+Task<ServerSession> NakamaHandler::SignIn()
+{
+    struct Ending // saves are held back no longer
+    {
+        Ref<NakamaAuthenticator> Authenticator;
+        ~Ending()
+        {
+            if (Authenticator)
+                Authenticator->SetAuthStatus(Common::AuthStatus::NONE);
+        }
+    };
+    const Ending ending{_authenticator};
+    const std::optional<ServerSession> session =
+        co_await _authenticator->NakamaAuthenticateAsync(_connection.Client, Common::AuthTypes::NONE);
+    if (!session)
+        throw std::runtime_error("there is no such kind of sign-in");
+    co_return *session;
+}
+
+// Nothing waits for this.
+Task<> NakamaHandler::ShowAsOnline(ServerSession session)
+{
+    try
+    {
+        co_await _connection.Client->OpenSocket(session);
+    }
+    catch (const std::exception& error)
+    {
+        NakamaLogger::LogFailure(Part, "Error connecting socket: ", error);
+    }
+}
+
+Task<> NakamaHandler::SetInitStatus(bool success)
+{
+    OnlineStatus = success ? OnlineState::ONLINE : OnlineState::OFFLINE;
+    co_await _dataManager->Init();
+    _initializing = false;
+    Initialized = true;
+}
+
+// The session
+
+void NakamaHandler::StoreTokens(const ServerSession& session)
+{
+    for (const auto& [key, token] : {std::pair(NakamaConstants::AuthTokenKey, session.Token),
+                                     std::pair(NakamaConstants::RefreshTokenKey, session.RefreshToken)})
+        if (Secrets::Get(key) != token)
+            Secrets::Set(key, token);
+}
+
+DateTime NakamaHandler::GetServerTime() const
+{
+    return _connection.Client ? _connection.Client->GetUtcNow() : Clock::GetUtcNow();
+}
+
+Task<bool> NakamaHandler::RefreshSessionAsync(std::optional<ServerSession> newSession)
+{
+    if (!newSession && !_connection.IsSignedIn())
+        co_return false;
+    try
+    {
+        if (!newSession)
+            newSession = co_await _connection.Client->RefreshSession(*_connection.Session);
+        _connection.Session = newSession;
+        StoreTokens(*newSession);
+        _connection.Account = co_await _connection.Client->ReadAccount(*newSession);
+    }
+    catch (const std::exception& error)
+    {
+        NakamaLogger::LogFailure(Part, "Failed to refresh session. Message: ", error);
+        co_return false;
+    }
+    co_return true;
+}
+
+Task<> NakamaHandler::HandleRefreshExpirationAsync()
+{
+    if (!IsOnline() || !_connection.Session || _initializing || !Initialized || _lockHandleRefreshExpiration ||
+        !_connection.Session->HasRefreshExpired(GetServerTime() + TimeSpan::FromMinutes(1)))
+        co_return;
+    _initializing = true;
+    _lockHandleRefreshExpiration = true;
+    Initialized = false;
+    const bool isSignedIn = co_await Reauthenticate();
+    _initializing = false;
+    Initialized = true;
+    if (isSignedIn)
+        StartRoutine(LockHandleRefreshExpiration());
+    else
+    {
+        OnlineStatus = OnlineState::OFFLINE;
+        _lockHandleRefreshExpiration = false;
+    }
+}
+
+Task<bool> NakamaHandler::Reauthenticate()
+{
+    try
+    {
+        const ServerSession session = co_await SignIn();
+        const bool isRefreshed = co_await RefreshSessionAsync(session);
+        co_return isRefreshed;
+    }
+    catch (const std::exception& error)
+    {
+        NakamaLogger::LogFailure(Part, "Could not CREATE session: ", error);
+    }
+    co_return false;
+}
+
+Routine NakamaHandler::LockHandleRefreshExpiration()
+{
+    co_await Seconds{ReauthenticationPause};
+    _lockHandleRefreshExpiration = false;
+}
+
+void NakamaHandler::Logout()
+{
+    _connection = {};
+    for (const char* key :
+         {NakamaConstants::DeviceIdKey, NakamaConstants::AuthTokenKey, NakamaConstants::RefreshTokenKey})
+        Secrets::Delete(key);
+}
+
+Task<Common::CloudServiceHandler::StatusCode> NakamaHandler::ChangeUsername(std::string newName)
+{
+    if (!IsConnectedToAccount())
+        co_return StatusCode::OTHER;
+    co_await HandleRefreshExpirationAsync();
+    try
+    {
+        co_await _connection.Client->Rename(*_connection.Session, newName, newName);
+    }
+    catch (const std::exception&)
+    {
+        co_return StatusCode::FAIL;
+    }
+    // The server has the name; what else fails is made up for later.
+    co_await RefreshSessionAsync(std::nullopt);
+    if (Common::AnalyticsManager::Instance)
+        Common::AnalyticsManager::Instance->SendSyncId("change_username", GetUserId() + "_" + newName);
+    try
+    {
+        co_await _leaderboardManager->UpdateAllGlobalBoards();
+    }
+    catch (const std::exception& error)
+    {
+        NakamaLogger::LogFailure(Part, "The boards still show the old name: ", error);
+    }
+    co_return StatusCode::SUCCESS;
+}
+}

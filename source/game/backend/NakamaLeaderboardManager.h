@@ -1,0 +1,41 @@
+#pragma once
+
+#include "ILeaderboardService.h"
+
+#include "engine/world/Component.h"
+
+namespace QuorvNakama
+{
+class NakamaHandler;
+
+// The world's boards. Every answer comes from the server; nothing is kept.
+class NakamaLeaderboardManager : public Component, public Common::ILeaderboardService
+{
+public:
+    // Run when the player's own rows were written anew; silent when its owner is gone.
+    void SetRefreshLeaderboardAction(Ref<Referable> owner, std::function<void()> action);
+
+    // A score that the server doesn't take is an error of the task; without a server nothing is written.
+    Task<> UpdateLeaderboardAsync(std::string id, std::int64_t score) override;
+    Task<> UpdateLeaderboardAsync(std::string id, std::int64_t score, BoardOperator how);
+    // Friends are numbered among themselves, the player included.
+    Task<Rows> GetLeaderboardAsync(std::string id, int fetchLimit, bool onlyFriends,
+                                   Cancellation cancellation) override;
+    Task<std::optional<Common::LeaderboardInfo>> GetUserLeaderboardInfoAsync(std::string id,
+                                                                             Cancellation cancellation) override;
+    virtual Task<> UpdateAllGlobalBoards() { return Task<>::Of(); }
+
+    void OnCreated() override;
+
+protected:
+    void Refresh() const;
+
+private:
+    Ref<NakamaHandler> _hub;
+    Ref<Referable> _refreshOwner;
+    std::function<void()> _refreshLeaderboardAction;
+
+    bool IsReady() const;
+    Task<std::vector<Common::LeaderboardInfo>> ListFriends(std::string id, int fetchLimit, Cancellation cancellation);
+};
+}

@@ -1,0 +1,48 @@
+#include "Effect.h"
+
+#include "game/bingo/balls/BallNumberGenerator.h"
+#include "game/common/sound/SoundManager.h"
+
+REGISTER_COMPONENT(Bingo::HammerConsumable)
+REGISTER_COMPONENT(Bingo::Drumstick)
+
+namespace Bingo
+{
+namespace
+{
+using Common::AnimatorStateHandler;
+[[maybe_unused]] const bool awaitStates[] = {
+    AnimatorStateHandler::Await<HammerConsumable>(HammerConsumable::AnimationStates::REMOVING_HAMMER,
+                                                  HammerConsumable::AnimationStates::DONE),
+    AnimatorStateHandler::Await<Drumstick>(Drumstick::AnimationStates::REMOVING, Drumstick::AnimationStates::DONE)};
+}
+
+void Effect::OnCreated()
+{
+    _animationHandler->AddListener(STRIKE_STATE, this, &Effect::OnStrike);
+    _animationHandler->AddListener(GetDoneState(), this, &Effect::OnAnimationComplete);
+}
+
+void HammerConsumable::OnStrike()
+{
+    SoundManager::SoundManager::TryPlay("hammer_hit");
+    if (Tile)
+        Tile->Match(false);
+    AnimationCompleteCallback();
+}
+
+void Drumstick::OnStrike()
+{
+    SoundManager::SoundManager::TryPlay("hammer_hit");
+    if (!Tile)
+        return;
+    Tile->Match(false);
+    BallNumberGenerator::Instance->ConsumeNumber(Tile->Number);
+}
+
+void Drumstick::OnAnimationComplete()
+{
+    AnimationState = AnimationStates::DONE;
+    GetObject().Destroy();
+}
+}

@@ -1,0 +1,451 @@
+#include "GameModeBingo.h"
+
+#include "GoalsManager.h"
+#include "engine/core/Log.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Input.h"
+#include "engine/world/Clock.h"
+#include "engine/world/World.h"
+#include "game/bingo/balls/BallNumberGenerator.h"
+#include "game/bingo/balls/BingoBallsContainer.h"
+#include "game/bingo/board/BoardManager.h"
+#include "game/bingo/board/CameraAdjust.h"
+#include "game/bingo/board/MultiboardSelection.h"
+#include "game/bingo/powerups/Effect.h"
+#include "game/bingo/specials/StreakManager.h"
+#include "game/common/animation/AnimatorStateHandler.h"
+#include "game/common/debug/DeveloperAids.h"
+#include "game/common/items/PowerupManager.h"
+#include "game/common/progression/GameModeSettings.h"
+#include "game/common/progression/InGameStats.h"
+#include "game/common/progression/LoadLevelConfig.h"
+#include "game/common/progression/ProgressionHandler.h"
+#include "game/common/progression/StatDescriptions.h"
+#include "game/common/scenes/LoadingManager.h"
+#include "game/common/sound/SoundManager.h"
+#include "game/common/ui/level/InGameSettingsMenuController.h"
+#include "game/levelkit/boosts/BoostsManager.h"
+#include "game/levelkit/ending/EndGameManager.h"
+#include "game/levelkit/goals/LevelGoalsUI.h"
+#include "game/levelkit/powerups/InGamePowerups.h"
+#include "game/match3/session/AnimatedCharacterUI.h"
+#include "game/tutorial/TutorialManager.h"
+
+REGISTER_COMPONENT(Bingo::GameModeBingo)
+
+namespace Bingo
+{
+namespace
+{
+constexpr int FewBalls = 5;
+constexpr double TimeToSeeTheEnd = 1.5;
+
+Common::StatsCache* GetTally()
+{
+    return Common::InGameStats::Instance ? &Common::InGameStats::Instance->StatsCache : nullptr;
+}
+}
+
+// Loading.
+
+void GameModeBingo::AwakenMode()
+{
+    Instance = this;
+    Settings = Common::GameModeSettings::GetSettings<BingoGameSettings>(GAME_MODE);
+    if (Common::StatsCache* tally = GetTally())
+        tally->Set(Common::StatDescriptions::GAME_TYPE, GAME_MODE);
+    _settingsButton->IsInteractable = false; // until there is something to open
+    _topUIAnimatorStateHandler->AddListener(TOP_UI_INITIAL_DONE_STATE, this,
+                                            [this] { StartRoutine(DelayedCreateSettingsMenu()); });
+}
+
+Routine GameModeBingo::LoadAndInitialize()
+{
+    LoadLevelIndex();
+    if (TutorialManager::Instance)
+        TutorialManager::Instance->Initialize(std::string(GAME_MODE) + "TutorialDescriptions");
+    const auto* items = Common::GameModeSettings::GetBoosterAndPowerupGameModeSettings(GAME_MODE);
+    if (items && Common::PowerupManager::Instance)
+        Common::PowerupManager::Instance->Setup(*items, _levelIndex, To(&GameModeBingo::PauseGame),
+                                                To(&GameModeBingo::ResumeGame),
+                                                To(&GameModeBingo::OnBottomPowerupPurchase));
+    co_await NextFrame{};
+}
+
+void GameModeBingo::LoadLevelIndex()
+{
+    if (!Common::ProgressionHandler::Exists())
+        return;
+    _levelIndex = Common::ProgressionHandler::Instance()->GetLevelsCompleted(GAME_MODE) + 1;
+    if (Common::LoadLevelConfig::HasLevel(GAME_MODE, _levelIndex))
+        return;
+    if (const int levels = GetMaxLevelFile(); levels > 0)
+        _levelIndex = (_levelIndex - 1) % levels + 1; // after the last one they come again
+}
+
+int GameModeBingo::GetMaxLevelFile()
+{
+    return Common::LoadLevelConfig::CountLevels(GAME_MODE);
+}
+
+void GameModeBingo::StartMode()
+{
+    LoadLevelIndex();
+    _config = Common::LoadLevelConfig::LoadLevel<LevelConfigFile>(GAME_MODE, _levelIndex);
+    if (!Settings || !_config || _config->BoardDescriptions.empty())
+        return LeaveUnopened();
+
+    CurrentGameState = GameState::INTRO;
+    BallNumberGenerator::Instance->OnBoardWeight = Settings->OnBoardWeight;
+    BallNumberGenerator::Instance->OffBoardWeight = Settings->OffBoardWeight;
+    _goalsUI->Init(_config->LevelGoals, Settings->GoalImages);
+    GoalsManager::Instance->Init(_config->LevelGoals);
+    BingoBallsContainer::Instance->BallsRemaining = _config->BallCount;
+    ShowCards();
+}
+
+// Nobody pays for a level that can't be played.
+void GameModeBingo::LeaveUnopened()
+{
+    Log::Error("There is no level {} of {} to play", _levelIndex, GAME_MODE);
+    if (Common::ProgressionHandler::Exists())
+        Common::ProgressionHandler::Instance()->ReturnFromUnopenedLevel();
+    RequestQuitToMenu();
+}
+
+void GameModeBingo::ShowCards()
+{
+    for (const BoardDescription& description : _config->BoardDescriptions)
+        BoardManager::Instance->SpawnBoard(description);
+    CameraAdjust::Instance->Run();
+    BoardManager::Instance->ShowBoard(0);
+    const int count = static_cast<int>(_config->BoardDescriptions.size());
+    BallTimer = Settings->GetBallTimer(count);
+    MultiboardSelection::Instance->Initialize(count);
+    MultiboardSelection::Instance->Hide();
+    StreakManager::Instance->Hide();
+}
+
+Routine GameModeBingo::DelayedCreateSettingsMenu()
+{
+    co_await Seconds{0.1};
+    CreateSettingsMenu();
+}
+
+void GameModeBingo::CreateSettingsMenu()
+{
+    using Common::InGameSettingsMenuController;
+    if (InGameSettingsMenuController::Instance || !Settings || IsOver())
+        return;
+    if (!Settings->InGameSettingsPrefab)
+        return Log::Warning("No In Game Settings prefab set in the BingoGameSettings. Not setting up In Game Settings");
+    Object& screen = Object::Create(*Settings->InGameSettingsPrefab, uiRoot);
+    screen.Name = "InGameSettingsScreen";
+    auto* menu = screen.Get<InGameSettingsMenuController>();
+    menu->Init(_uiCamera, 10, _settingsButton->GetObject().GetRectangle());
+    menu->SetUp(To(&GameModeBingo::OnEndGameComplete));
+    menu->AddSettingsOpenListener(To(&GameModeBingo::PauseGame));
+    menu->AddSettingsCloseListener(To(&GameModeBingo::ResumeGame));
+    _settingsButton->OnClick.Add(menu, &InGameSettingsMenuController::OnOpenSettings);
+    _settingsButton->IsInteractable = true;
+}
+
+// The opening.
+
+void GameModeBingo::UpdateMode(float)
+{
+    switch (CurrentGameState)
+    {
+    case GameState::INTRO: return UpdateIntro();
+    case GameState::BOOSTS:
+        if (!BoostsManager::Instance || BoostsManager::Instance->IsDone())
+            BeginPlay();
+        return;
+    default: break;
+    }
+    if (Common::DebugMode::IsDebugMode() && Input::WasKeyPressed("O"))
+        SpecialsManager::Instance->AddPowerup(SpecialsManager::SpecialType::GOLDEN_BALL);
+    if (CurrentGameState == GameState::PLAYING)
+        Play();
+}
+
+void GameModeBingo::UpdateIntro()
+{
+    _timeInIntro -= Clock::GetFrameTime();
+    if (_timeInIntro > 0)
+        return;
+    Enter(GameState::BOOSTS);
+    if (BoostsManager::Instance)
+        BoostsManager::Instance->ApplyBoosts();
+    if (Common::StatsCache* tally = GetTally())
+    {
+        tally->Clear();
+        tally->Set(Common::StatDescriptions::GAME_TYPE, GAME_MODE);
+    }
+    MultiboardSelection::Instance->Show();
+    StreakManager::Instance->Show();
+}
+
+void GameModeBingo::BeginPlay()
+{
+    if (!_config->TutorialGameInfo.TriggerOnStart)
+        return OnTutorialEnd();
+    Enter(GameState::TUTORIAL);
+    StartRoutine(DelayedStartTutorial());
+}
+
+Routine GameModeBingo::DelayedStartTutorial()
+{
+    co_await Seconds{0.3};
+    const std::string& name = _config->TutorialGameInfo.Name;
+    TutorialManager* teacher = TutorialManager::Instance;
+    if (teacher && !teacher->IsLearned(name))
+    {
+        teacher->TutorialEndAddListener(To(&GameModeBingo::OnTutorialEnd));
+        if (teacher->Load(name, false))
+            co_return;
+    }
+    OnTutorialEnd();
+}
+
+void GameModeBingo::OnTutorialEnd()
+{
+    const GameState state = IsPaused() ? _previousGameState : CurrentGameState;
+    if (state != GameState::TUTORIAL && state != GameState::BOOSTS)
+        return; // it was another one's end
+    Enter(GameState::PLAYING);
+    if (Common::PowerupManager::Instance)
+        Common::PowerupManager::Instance->FinishDoUnlock();
+    TogglePowerups();
+}
+
+// Play.
+
+void GameModeBingo::Play()
+{
+    if (ShouldAutodraw())
+        BingoBallsContainer::Instance->Spawn();
+    ShowMood();
+    if (IsGameWon())
+        FinishLevel(true);
+    else if (IsGameLost())
+        FinishLevel(false);
+}
+
+bool GameModeBingo::ShouldAutodraw() const
+{
+    const BingoBallsContainer& balls = *BingoBallsContainer::Instance;
+    if (!_config->AutodrawBalls || balls.BallsRemaining <= 0 || BallNumberGenerator::Instance->IsEmpty())
+        return false;
+    const BingoBall* newest = balls.GetTopBall();
+    return !newest || (newest->GetStreakTimer().HasStarted && !newest->GetStreakTimer().IsStreakTimerActive());
+}
+
+bool GameModeBingo::IsGameWon()
+{
+    return GoalsManager::Instance->AreAllGoalsComplete();
+}
+
+// Without a number to draw, the balls that are left are worth nothing. What still flies may bring the goal.
+bool GameModeBingo::IsGameLost() const
+{
+    const BingoBallsContainer& balls = *BingoBallsContainer::Instance;
+    if (balls.BallsRemaining > 0 && !BallNumberGenerator::Instance->IsEmpty())
+        return false;
+    const BingoBall* newest = balls.GetTopBall();
+    const bool isCalled = !newest || (newest->IsAtRest() && !newest->GetStreakTimer().IsStreakTimerActive());
+    return isCalled && World::All<Effect>().empty();
+}
+
+void GameModeBingo::ShowMood() const
+{
+    if (!_character)
+        return;
+    if (BingoBallsContainer::Instance->BallsRemaining <= FewBalls)
+        _character->DoLowMoves();
+    else
+        _character->DoIdle();
+}
+
+int GameModeBingo::GetMovesRemaining()
+{
+    return BingoBallsContainer::Instance ? BingoBallsContainer::Instance->BallsRemaining : 0;
+}
+
+void GameModeBingo::IncrementMoves(int moves)
+{
+    BingoBallsContainer::Instance->BallsRemaining += moves;
+}
+
+void GameModeBingo::Enter(GameState state)
+{
+    (IsPaused() ? _previousGameState : CurrentGameState) = state;
+}
+
+void GameModeBingo::OnUsingPowerup()
+{
+    Enter(GameState::USING_POWERUP);
+    if (Common::PowerupManager::Instance)
+        Common::PowerupManager::Instance->ToggleAllSelectables(false);
+    BingoBallsContainer::Instance->Hide();
+    SpecialsManager::Instance->Hide();
+}
+
+void GameModeBingo::OnPowerupComplete()
+{
+    if (IsOver())
+        return;
+    Enter(GameState::PLAYING);
+    TogglePowerups();
+    BingoBallsContainer::Instance->Show();
+    SpecialsManager::Instance->Show();
+}
+
+void GameModeBingo::TogglePowerups() const
+{
+    const GameState state = IsPaused() ? _previousGameState : CurrentGameState;
+    if (Common::PowerupManager::Instance && state == GameState::PLAYING)
+        Common::PowerupManager::Instance->ToggleAllSelectables(true);
+}
+
+// Pauses.
+
+void GameModeBingo::PauseGame()
+{
+    if (IsOver() || _pauses++ > 0)
+        return;
+    _previousGameState = std::exchange(CurrentGameState, GameState::PAUSE);
+    PauseNewestBall(true);
+}
+
+void GameModeBingo::ResumeGame()
+{
+    if (_pauses == 0 || --_pauses > 0)
+        return;
+    CurrentGameState = std::exchange(_previousGameState, GameState::NONE);
+    const bool holdsPowerup = InGamePowerups::Instance && InGamePowerups::Instance->HasActivePowerup();
+    PauseNewestBall(holdsPowerup);
+}
+
+// What was bought is in the player's hand already, and lets the ball go on once it has worked.
+void GameModeBingo::OnBottomPowerupPurchase()
+{
+    ResumeGame();
+}
+
+void GameModeBingo::PauseNewestBall(bool paused) const
+{
+    if (BingoBall* newest = BingoBallsContainer::Instance->GetTopBall())
+        newest->GetStreakTimer().Paused = paused;
+}
+
+// The end.
+
+void GameModeBingo::EndGame(bool forceWin)
+{
+    FinishLevel(forceWin);
+}
+
+void GameModeBingo::FinishLevel(bool playerWon)
+{
+    if (IsOver() || !_config)
+        return;
+    _pauses = 0;
+    CurrentGameState = GameState::ENDGAME;
+    _hasWon = playerWon;
+    CloseControls();
+    if (_character)
+        playerWon ? _character->DoWin() : _character->DoLose();
+    StartRoutine(DelayedGameOver(playerWon));
+}
+
+// What is open must not outlive the level.
+void GameModeBingo::CloseControls() const
+{
+    _settingsButton->IsInteractable = false;
+    if (Common::InGameSettingsMenuController::Instance)
+        Common::InGameSettingsMenuController::Instance->OnCloseSettings();
+    if (Common::PowerupManager::Instance)
+    {
+        Common::PowerupManager::Instance->CloseShop();
+        Common::PowerupManager::Instance->ToggleAllSelectables(false);
+    }
+    if (InGamePowerups::Instance)
+        InGamePowerups::Instance->Close();
+    SpecialsManager::Instance->PutDown();
+}
+
+Routine GameModeBingo::DelayedGameOver(bool playerWon)
+{
+    _endGameManager = Object::Create(*_endGamePrefab).Get<EndGameManager>();
+    co_await Seconds{TimeToSeeTheEnd};
+    BingoBallsContainer::Instance->Hide();
+    SpecialsManager::Instance->Hide();
+    StreakManager::Instance->Hide();
+    if (playerWon)
+        RecordWin();
+    _endGameManager->Init(GetMovesRemaining(), Settings->GoalImages, this, _goalsUI->GetGoals());
+    _endGameManager->Run(playerWon, To(&GameModeBingo::OnEndGameComplete));
+    if (Common::ProgressionHandler::Exists())
+        Common::ProgressionHandler::Instance()->HandleProgression();
+}
+
+void GameModeBingo::RecordWin() const
+{
+    Common::StatsCache* tally = GetTally();
+    if (!tally)
+        return;
+    tally->Increment(Common::StatDescriptions::NUM_COINS, GetCoinReward());
+    if (!Common::ProgressionHandler::Exists())
+        return;
+    tally->Set(Common::ProgressionHandler::GetProgressKey(GAME_MODE), 1);
+    tally->Set(Common::StatDescriptions::NUM_LIVES, 1);
+}
+
+int GameModeBingo::GetCoinReward() const
+{
+    const DifficultyLevelDescription* difficulty = Settings->GetDifficultyLevel(_config->GetDifficultyLevel());
+    return difficulty ? difficulty->CoinReward : 0;
+}
+
+void GameModeBingo::AddMovesRemaining(int moves)
+{
+    IncrementMoves(moves);
+    if (moves < 0)
+        return;
+    CurrentGameState = GameState::PLAYING;
+    _settingsButton->IsInteractable = static_cast<bool>(Common::InGameSettingsMenuController::Instance);
+    if (InGamePowerups::Instance)
+        InGamePowerups::Instance->Open();
+    TogglePowerups();
+    BingoBallsContainer::Instance->Show();
+    SpecialsManager::Instance->Show();
+    StreakManager::Instance->Show();
+}
+
+void GameModeBingo::SkipFanfare()
+{
+    if (_endGameManager)
+        _endGameManager->SkipFanfare();
+    if (SoundManager::SoundManager::Exists())
+        SoundManager::SoundManager::Instance()->Stop("you_win");
+}
+
+void GameModeBingo::ReloadGame()
+{
+    if (Common::LoadingManager::Instance)
+        Common::LoadingManager::Instance->SwapScenes(GAME_MODE, GAME_MODE, GAME_MODE, false);
+}
+
+Routine GameModeBingo::ShutdownAndUnload()
+{
+    co_await NextFrame{};
+}
+
+Action<> GameModeBingo::To(void (GameModeBingo::*operation)())
+{
+    Action<> action;
+    action.Add(this, operation);
+    return action;
+}
+}

@@ -1,0 +1,130 @@
+#pragma once
+
+#include "game/bingo/board/BingoGameSettings.h"
+#include "game/bingo/board/LevelConfigFile.h"
+#include "game/common/modes/GameModeInterface.h"
+
+class Button;
+class Camera;
+class EndGameManager;
+class LevelGoalsUI;
+
+namespace Common
+{
+class AnimatorStateHandler;
+}
+
+namespace Match3
+{
+class AnimatedCharacterUI;
+}
+
+namespace Bingo
+{
+// The bingo mode: one level from its cards to its end. Balls are the moves; the next one comes when the newest one has
+// counted down.
+class GameModeBingo : public CoreKit::GameModeInterface
+{
+public:
+    enum class GameState
+    {
+        NONE,
+        PLAYING,
+        ENDGAME,
+        USING_POWERUP, // a special
+        PAUSE,
+        BOOSTS,
+        INTRO,
+        TUTORIAL
+    };
+    static constexpr const char* GAME_MODE = "Bingo";
+    static constexpr int TOP_UI_INITIAL_DONE_STATE = 0;
+
+    static inline Ref<GameModeBingo> Instance;
+
+    const BingoGameSettings* Settings = nullptr;
+    float BallTimer = 2.5f;
+    GameState CurrentGameState = GameState::NONE;
+
+    std::string GetGameName() override { return GAME_MODE; }
+    void AwakenMode() override;
+    Routine LoadAndInitialize() override;
+    void StartMode() override;
+    void UpdateMode(float) override;
+    Routine ShutdownAndUnload() override;
+    void FixedUpdateMode(float) override {}
+    std::optional<CoreKit::GameModeCompletionData> GetGameData() override { return {}; }
+    void EndGame(bool forceWin) override;
+    void AddMovesRemaining(int moves) override; // a continue, or balls that turn into coins
+    int GetMovesRemaining() override;
+    void ReloadGame() override;
+
+    static void IncrementMoves(int moves);
+
+    // A special begins and ends.
+    void OnUsingPowerup();
+    void OnPowerupComplete();
+
+    // While a menu or shop is open. The first pause keeps the state, the last one to end gives it back.
+    void PauseGame();
+    void ResumeGame();
+    void OnBottomPowerupPurchase();
+    bool IsPaused() const { return CurrentGameState == GameState::PAUSE; }
+
+    void SkipFanfare();
+    void OnEndGameComplete() { RequestQuitToMenu(); }
+    void OnTutorialEnd();
+    void TogglePowerups() const; // on, if they may be used now
+
+    bool ShouldAutodraw() const;
+    static bool IsGameWon();
+    bool IsGameLost() const;
+    int GetCoinReward() const;
+    bool IsOver() const { return CurrentGameState == GameState::ENDGAME; }
+    bool HasWon() const { return IsOver() && _hasWon; }
+
+private:
+    Ref<LevelGoalsUI> _goalsUI;
+    int _levelIndex = 1;
+    Asset<Template> _endGamePrefab;
+    Ref<EndGameManager> _endGameManager;
+    Ref<Camera> _uiCamera;
+    Ref<Button> _settingsButton;
+    Ref<Object> uiRoot;
+    Ref<Common::AnimatorStateHandler> _topUIAnimatorStateHandler;
+    Ref<Match3::AnimatedCharacterUI> _character;
+    float _timeInIntro = 1;
+    std::shared_ptr<LevelConfigFile> _config;
+    GameState _previousGameState = GameState::NONE;
+    int _pauses = 0;
+    bool _hasWon = false;
+
+    // The way into play.
+    void LoadLevelIndex();
+    static int GetMaxLevelFile();
+    void LeaveUnopened();
+    void ShowCards();
+    void UpdateIntro();
+    void BeginPlay();
+    Routine DelayedStartTutorial();
+    Routine DelayedCreateSettingsMenu();
+    void CreateSettingsMenu();
+
+    void Enter(GameState state); // while paused: once it ends
+    void Play();
+    void ShowMood() const;
+    void PauseNewestBall(bool paused) const;
+
+    // The end.
+    void FinishLevel(bool playerWon);
+    void CloseControls() const;
+    Routine DelayedGameOver(bool playerWon);
+    void RecordWin() const;
+    Action<> To(void (GameModeBingo::*operation)());
+
+    FIELDS(_goalsUI, _endGamePrefab, _uiCamera, _settingsButton, uiRoot, _topUIAnimatorStateHandler, _character,
+           _timeInIntro)
+    WATCH(_levelIndex, BallTimer, CurrentGameState, _previousGameState, _hasWon)
+};
+NAMES(GameModeBingo::GameState, NONE, PLAYING, ENDGAME, USING_POWERUP, PAUSE, BOOSTS, INTRO, TUTORIAL)
+}

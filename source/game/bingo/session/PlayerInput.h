@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/core/Vector.h"
+#include "engine/world/Component.h"
+
+namespace Bingo
+{
+class Tile;
+
+// What the finger does to the cards: a tap is a press and a release on one square, a swipe changes cards.
+class PlayerInput : public Component
+{
+public:
+    enum class SwipeDirection
+    {
+        NONE,
+        RIGHT,
+        LEFT
+    };
+
+    void OnTileClicked(Tile& tile);
+
+    void Update() override;
+
+private:
+    std::string _multiboardLayerMask = "Piece"; // of the icons that stand for cards
+    Vector2 _mouseDownPos;                      // in pixels
+    Vector2 _mouseUpPos;
+    float _distanceForSwipe = 20;
+    std::string _matchedSFX = "bingo_match";
+    bool _mouseDown = false; // a press is being followed
+
+    void HandleMouseDown();
+    void HandleMouseUp();
+    void ChooseBoard() const;
+    bool Swipe();
+    SwipeDirection GetSwipeDirection() const;
+    static bool IsValidMove(int number);
+
+    FIELDS(_multiboardLayerMask, _distanceForSwipe, _matchedSFX)
+};
+}

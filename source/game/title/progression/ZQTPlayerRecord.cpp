@@ -1,0 +1,104 @@
+// The player's record for the server: made from what the device keeps, and taken over from another device.
+
+#include "ZQTProgressionHandler.h"
+
+#include "game/backend/CloudServiceHandler.h"
+#include "game/common/progression/InGameStats.h"
+#include "game/common/progression/NewLivesTimerManager.h"
+#include "game/title/cloud/VelmoraTalesMetaData.h"
+#include "game/tutorial/TutorialManager.h"
+
+#include "engine/device/Preferences.h"
+
+namespace
+{
+// Each holds what a new player has until it is read.
+struct ReadPlaces
+{
+    void operator()(int& value, const std::string& key) const { value = Preferences::GetInteger(key, value); }
+    void operator()(std::string& value, const std::string& key) const { value = Preferences::GetText(key, value); }
+    void operator()(std::string& value, const PlayerRecord::Moment& place) const
+    {
+        value = Preferences::GetText(place.Key, "0");
+    }
+    template <class Record>
+    void operator()(Record& record, PlayerRecord::Parts) const
+    {
+        record.VisitPlaces(*this);
+    }
+    template <class Value>
+    void operator()(Value&, PlayerRecord::Elsewhere) const
+    {
+    }
+};
+
+struct WritePlaces
+{
+    void operator()(int value, const std::string& key) const { Preferences::SetInteger(key, value); }
+    void operator()(const std::string& value, const std::string& key) const { Preferences::SetText(key, value); }
+    void operator()(const std::string& value, const PlayerRecord::Moment& place) const
+    {
+        Preferences::SetText(place.Key, value);
+    }
+    template <class Record>
+    void operator()(Record& record, PlayerRecord::Parts) const
+    {
+        record.VisitPlaces(*this);
+    }
+    template <class Value>
+    void operator()(Value&, PlayerRecord::Elsewhere) const
+    {
+    }
+};
+
+Common::IAuthenticationService* Accounts()
+{
+    Common::CloudServiceHandler* cloud = Common::CloudServiceHandler::Instance;
+    return cloud ? cloud->AuthenticationService : nullptr;
+}
+}
+
+VelmoraTalesMetaData ZQTProgressionHandler::GetLocalData() const
+{
+    VelmoraTalesMetaData record;
+    record.NumStars = GetNumStars();
+    record.NumCoins = GetNumCoins();
+    record.NumsLives = GetNumLives();
+    record.TotalWinStreak = GetTotalWinStreak();
+    record.JamSessionData.RandomLevel = GetRandomLevel();
+    record.VisitPlaces(ReadPlaces{});
+
+    record.CurrentLevel = GetLevelsCompleted(StatDescriptions::GAME_MODE) + 1;
+    for (int area = 0; area < GetMaxAreas(); ++area)
+        record.AreaDatas.push_back({area, GetAreaRewardGiven(area)});
+    if (TutorialManager::Instance)
+        record.CompletedTutorials = TutorialManager::Instance->GetAllTutorialsCompleted();
+    if (Accounts())
+        record.LinkedAuthTypes = Accounts()->GetLinkedAuthTypes();
+    return record;
+}
+
+// All within one frame, so that the device never keeps half of it.
+void ZQTProgressionHandler::UpdateLocalData(VelmoraTalesMetaData record)
+{
+    if (record.JamSessionData.LevelsCompleted > GetJamSessionLength())
+        record.JamSessionData.LevelsCompleted = GetJamSessionLevelsCompleted();
+    record.VisitPlaces(WritePlaces{});
+
+    SetLevelsCompleted(StatDescriptions::GAME_MODE, record.CurrentLevel - 1);
+    for (const ZQTAreaData& area : record.AreaDatas)
+        SetAreaRewardGiven(area.AreaIndex, area.AreaRewardGiven);
+    if (TutorialManager::Instance && !record.CompletedTutorials.empty())
+        TutorialManager::Instance->SetAllTutorialsCompleted(record.CompletedTutorials);
+    if (Accounts())
+        Accounts()->SetLinkedAuthTypes(record.LinkedAuthTypes);
+
+    // What was still on its way belonged to the player that was here before.
+    Preferences::Delete(Common::StatDescriptions::PROMISED_COINS);
+    if (Common::InGameStats::Instance)
+        Common::InGameStats::Instance->ClearCache();
+    ResetCachedWinStreaks();
+    ForgetCachedTimes();
+    if (Common::NewLivesTimerManager::Instance)
+        Common::NewLivesTimerManager::Instance->UpdateState();
+}

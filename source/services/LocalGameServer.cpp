@@ -1,0 +1,546 @@
+#include "LocalGameServer.h"
+
+#include "Device.h"
+#include "engine/core/Checksum.h"
+#include "engine/core/Json.h"
+#include "engine/core/Log.h"
+#include "engine/world/Clock.h"
+#include "engine/world/Phases.h"
+
+#include <algorithm>
+#include <charconv>
+
+namespace
+{
+struct Account
+{
+    std::string Id;
+    std::string Username;
+    std::string DisplayName;
+    std::string CreateTime;
+    std::string DeviceId; // these three as sums: whoever knows them is let in
+    std::string FacebookId;
+    std::string AppleId;
+    FIELDS(Id, Username, DisplayName, CreateTime, DeviceId, FacebookId, AppleId)
+};
+struct Stored
+{
+    std::string UserId;
+    std::string Collection;
+    std::string Key;
+    std::string Value;
+    std::string Version;
+    std::string UpdateTime;
+    FIELDS(UserId, Collection, Key, Value, Version, UpdateTime)
+
+    bool Is(const std::string& user, const std::string& collection, const std::string& key) const
+    {
+        return UserId == user && Collection == collection && Key == key;
+    }
+};
+struct Score
+{
+    std::string Board;
+    std::string UserId;
+    std::string Username; // as it was when the score last changed
+    std::int64_t Points = 0;
+    FIELDS(Board, UserId, Username, Points)
+};
+struct Session // its tokens as sums too
+{
+    std::string Token;
+    std::string RefreshToken;
+    std::string UserId;
+    std::string ExpireTime;
+    std::string RefreshExpireTime;
+    FIELDS(Token, RefreshToken, UserId, ExpireTime, RefreshExpireTime)
+};
+struct Memory
+{
+    std::vector<Account> Accounts;
+    std::vector<Stored> Objects;
+    std::vector<Score> Scores;
+    std::vector<Session> Sessions;
+    FIELDS(Accounts, Objects, Scores, Sessions)
+};
+
+constexpr std::size_t MostSessions = 20;
+constexpr double SecondsOfWeek = 7 * 86400;
+constexpr double SecondsOfMonth = 30 * 86400;
+
+StandIn standIn("backend", 0);
+std::optional<Memory> memory;
+
+[[maybe_unused]] const bool resets = Phases::AddReset([] { memory.reset(); });
+
+Memory& Recall()
+{
+    if (memory)
+        return *memory;
+    memory.emplace();
+    const std::string text = standIn.Load();
+    if (!text.empty() && !Json::Read(text, *memory))
+    {
+        Log::Warning("The memory of the local server is damaged; it begins anew");
+        memory.emplace();
+    }
+    return *memory;
+}
+
+int StatusOf(int code)
+{
+    switch (code)
+    {
+    case 3:
+    case 9: return 400;
+    case 5: return 404;
+    case 6: return 409;
+    case 7: return 403;
+    case 16: return 401;
+    default: return 500;
+    }
+}
+
+[[noreturn]] void Refuse(int code, const std::string& message)
+{
+    throw ServerRefusal(StatusOf(code), code, message);
+}
+
+// A change that is refused halfway, or can't be kept, didn't happen.
+template <class Change>
+auto Commit(const Change& change)
+{
+    Memory next = Recall();
+    auto result = change(next);
+    if (!standIn.Save(Json::Write(next)))
+        Refuse(13, "The server can't store anything");
+    memory = std::move(next);
+    return result;
+}
+
+std::string SumOf(const std::string& text)
+{
+    Checksum sum;
+    sum.Add(text);
+    return fmt::format("{:016x}", sum.Get());
+}
+
+std::string ToServerTime(DateTime time)
+{
+    const DateTime::Parts parts = time.GetParts();
+    return fmt::format("{:04}-{:02}-{:02}T{:02}:{:02}:{:02}Z", parts.Year, parts.Month, parts.Day, parts.Hour,
+                       parts.Minute, parts.Second);
+}
+
+// The whole of one request. What the server does, it does though nobody waits any longer.
+template <class Answer>
+Task<Answer> Ask(std::string request, std::function<Answer()> serve, Cancellation cancellation = {},
+                 double limit = GameServer::UsualLimit)
+{
+    TaskSource<Answer> answer;
+    const std::string how = standIn.GetAnswer(request, "ok");
+    const auto reply = [answer, serve, how](const Verdict& verdict) mutable
+    {
+        try
+        {
+            int code = verdict.How == Verdict::Kind::Refused ? verdict.Code : 0;
+            std::from_chars(how.data(), how.data() + how.size(), code);
+            if (code != 0)
+                Refuse(code, "The server was told to refuse");
+            if (verdict.How == Verdict::Kind::Failed || how == "fail")
+                throw std::runtime_error("The server can't be reached");
+            Answer result = serve();
+            if (how == "lost")
+                throw std::runtime_error("The connection broke before the answer came");
+            answer.Finish(std::move(result));
+        }
+        catch (...)
+        {
+            answer.Fail(std::current_exception());
+            answer.GetTask().HasFailed(); // perhaps nobody looks any more
+        }
+    };
+    if (how != "silent")
+        standIn.Answer(reply);
+
+    const double latest = Clock::GetRealTime() + limit;
+    const Until isOver{[answer, cancellation, latest]
+                       { return answer.IsDone() || cancellation.IsCanceled() || Clock::GetRealTime() >= latest; }};
+    co_await isOver;
+    if (cancellation.IsCanceled())
+        throw RequestCanceled("The request was called off");
+    if (!answer.IsDone())
+        throw RequestTimeout("The server gave no answer in time");
+    co_return answer.GetTask().GetResult();
+}
+
+// For requests without an answer.
+Task<> Order(std::string request, std::function<void()> serve, Cancellation cancellation = {})
+{
+    const std::function<bool()> answering = [serve = std::move(serve)]
+    {
+        serve();
+        return true;
+    };
+    co_await Ask<bool>(std::move(request), answering, cancellation);
+}
+
+DateTime Now()
+{
+    return Clock::GetUtcNow();
+}
+
+DateTime ReadTime(const std::string& text)
+{
+    return DateTime::FromText(text).value_or(DateTime{});
+}
+
+double SecondsFor(const char* key, double usual)
+{
+    const std::string told = standIn.GetAnswer(key);
+    double seconds = usual;
+    std::from_chars(told.data(), told.data() + told.size(), seconds);
+    return seconds;
+}
+
+ServerSession OpenSession(Memory& all, const std::string& userId)
+{
+    ServerSession session;
+    session.Token = Device::MakeToken();
+    session.RefreshToken = Device::MakeToken();
+    session.UserId = userId;
+    session.ExpireTime = Now() + TimeSpan::FromSeconds(SecondsFor("TokenSeconds", SecondsOfWeek));
+    session.RefreshExpireTime = Now() + TimeSpan::FromSeconds(SecondsFor("RefreshSeconds", SecondsOfMonth));
+    if (all.Sessions.size() >= MostSessions)
+        all.Sessions.erase(all.Sessions.begin());
+    all.Sessions.push_back({SumOf(session.Token), SumOf(session.RefreshToken), userId, session.ExpireTime.ToText(),
+                            session.RefreshExpireTime.ToText()});
+    return session;
+}
+
+// Who asks. Everything but signing in begins with this.
+Account& Authorize(const ServerSession& session)
+{
+    Memory& all = Recall();
+    const auto known = std::ranges::find(all.Sessions, SumOf(session.Token), &Session::Token);
+    if (known == all.Sessions.end() || ReadTime(known->ExpireTime) <= Now())
+        Refuse(16, "Auth token invalid");
+    const auto account = std::ranges::find(all.Accounts, known->UserId, &Account::Id);
+    if (account == all.Accounts.end())
+        Refuse(16, "Auth token invalid");
+    return *account;
+}
+
+ServerSession SignIn(std::string Account::*identity, const std::string& value, bool creates)
+{
+    return Commit(
+        [&](Memory& all)
+        {
+            auto account = std::ranges::find(all.Accounts, value, identity);
+            if (account == all.Accounts.end())
+            {
+                if (!creates)
+                    Refuse(5, "User account not found.");
+                const std::string id = Device::MakeToken();
+                Account fresh{id, "Player" + id.substr(0, 8), "", ToServerTime(Now())};
+                fresh.*identity = value;
+                account = all.Accounts.insert(all.Accounts.end(), std::move(fresh));
+            }
+            return OpenSession(all, account->Id);
+        });
+}
+
+// The world's other players, so that a board isn't empty. They live here only.
+constexpr int Residents = 120;
+constexpr int ResidentFriends = 5;
+
+BoardRecord MakeResident(int number)
+{
+    static constexpr const char* Names[] = {"Wren",    "Juniper", "Otto",   "Maple", "Tilda", "Basil", "Pearl", "Linus",
+                                            "Saffron", "Hugo",    "Clover", "Ines",  "Rowan", "Mabel", "Felix"};
+    constexpr int Count = std::size(Names);
+    return {fmt::format("resident-{}", number), fmt::format("{}{}", Names[number % Count], 11 + number * 7 % 89),
+            1 + (Residents - number) / 2};
+}
+
+// Best first, with ranks.
+std::vector<BoardRecord> ReadBoard(const std::string& board)
+{
+    std::vector<BoardRecord> all;
+    for (int number = 0; number < Residents; ++number)
+        all.push_back(MakeResident(number));
+    for (const Score& score : Recall().Scores)
+        if (score.Board == board)
+            all.push_back({score.UserId, score.Username, score.Points});
+    std::ranges::stable_sort(all, std::greater{}, &BoardRecord::Score);
+    for (std::size_t place = 0; place < all.size(); ++place)
+        all[place].Rank = static_cast<std::int64_t>(place) + 1;
+    return all;
+}
+
+std::int64_t Combine(std::int64_t before, std::int64_t score, BoardOperator how)
+{
+    switch (how)
+    {
+    case BoardOperator::Set: return score;
+    case BoardOperator::Increment: return before + score;
+    case BoardOperator::Decrement: return before - score;
+    default: return std::max(before, score);
+    }
+}
+}
+
+std::shared_ptr<GameServer> GameServer::Connect()
+{
+    return std::make_shared<LocalGameServer>();
+}
+
+DateTime LocalGameServer::GetUtcNow() const
+{
+    return Clock::GetUtcNow();
+}
+
+Task<std::string> LocalGameServer::Call(std::string procedure, std::optional<ServerSession> session, double limit)
+{
+    const std::function<std::string()> serve = [procedure, session]() -> std::string
+    {
+        if (session)
+            Authorize(*session);
+        if (procedure != "healthcheck")
+            Refuse(ServerRefusal::NotFound, "RPC function not found");
+        return "";
+    };
+    return Ask<std::string>(procedure, serve, {}, limit);
+}
+
+// Sessions
+
+std::optional<ServerSession> LocalGameServer::RestoreSession(const std::string& token,
+                                                             const std::string& refreshToken) const
+{
+    const auto& sessions = Recall().Sessions;
+    const auto known = std::ranges::find(sessions, SumOf(token), &Session::Token);
+    if (known == sessions.end())
+        return {};
+    return ServerSession{token, refreshToken, known->UserId, ReadTime(known->ExpireTime),
+                         ReadTime(known->RefreshExpireTime)};
+}
+
+// The refresh token stays, and so does its end.
+Task<ServerSession> LocalGameServer::RefreshSession(ServerSession session)
+{
+    const std::function<ServerSession()> serve = [session]
+    {
+        return Commit(
+            [&session](Memory& all)
+            {
+                const auto known = std::ranges::find(all.Sessions, SumOf(session.RefreshToken), &Session::RefreshToken);
+                if (known == all.Sessions.end() || ReadTime(known->RefreshExpireTime) <= Now())
+                    Refuse(16, "Refresh token invalid or expired.");
+                ServerSession fresh = session;
+                fresh.Token = Device::MakeToken();
+                fresh.UserId = known->UserId;
+                fresh.ExpireTime = Now() + TimeSpan::FromSeconds(SecondsFor("TokenSeconds", SecondsOfWeek));
+                known->Token = SumOf(fresh.Token);
+                known->ExpireTime = fresh.ExpireTime.ToText();
+                return fresh;
+            });
+    };
+    return Ask<ServerSession>("RefreshSession", serve);
+}
+
+Task<ServerSession> LocalGameServer::SignInWithDevice(std::string deviceId, bool creates)
+{
+    const std::function<ServerSession()> serve = [=] { return SignIn(&Account::DeviceId, SumOf(deviceId), creates); };
+    return Ask<ServerSession>("SignInWithDevice", serve);
+}
+
+Task<ServerSession> LocalGameServer::SignInWithFacebook(std::string token, bool creates, bool)
+{
+    const std::function<ServerSession()> serve = [=] { return SignIn(&Account::FacebookId, SumOf(token), creates); };
+    return Ask<ServerSession>("SignInWithFacebook", serve);
+}
+
+Task<ServerSession> LocalGameServer::SignInWithApple(std::string token, bool creates)
+{
+    const std::function<ServerSession()> serve = [=] { return SignIn(&Account::AppleId, SumOf(token), creates); };
+    return Ask<ServerSession>("SignInWithApple", serve);
+}
+
+// Accounts
+
+Task<ServerAccount> LocalGameServer::ReadAccount(ServerSession session)
+{
+    const std::function<ServerAccount()> serve = [session]
+    {
+        const Account& account = Authorize(session);
+        return ServerAccount{account.Id,         account.Username,   account.DisplayName,
+                             account.CreateTime, account.FacebookId, account.AppleId};
+    };
+    return Ask<ServerAccount>("ReadAccount", serve);
+}
+
+Task<> LocalGameServer::Rename(ServerSession session, std::string username, std::string displayName)
+{
+    const auto serve = [=]
+    {
+        const std::string id = Authorize(session).Id;
+        const auto isTaken = [&](const Account& other) { return other.Id != id && other.Username == username; };
+        if (username.empty() || std::ranges::any_of(Recall().Accounts, isTaken))
+            Refuse(ServerRefusal::NotAccepted, "Username is already in use.");
+        Commit(
+            [&](Memory& all)
+            {
+                Account& account = *std::ranges::find(all.Accounts, id, &Account::Id);
+                account.Username = username;
+                account.DisplayName = displayName;
+                return true;
+            });
+    };
+    return Order("Rename", serve);
+}
+
+// Storage. Everyone reads and writes his own only.
+
+Task<std::vector<StorageObject>> LocalGameServer::ReadStorage(ServerSession session, std::vector<StorageId> ids)
+{
+    const std::function<std::vector<StorageObject>()> serve = [=]
+    {
+        const std::string user = Authorize(session).Id;
+        std::vector<StorageObject> found;
+        for (const StorageId& id : ids)
+            for (const Stored& object : Recall().Objects)
+                if (id.UserId == user && object.Is(user, id.Collection, id.Key))
+                    found.push_back({object.Collection, object.Key, object.Value, object.Version, object.UpdateTime});
+        return found;
+    };
+    return Ask<std::vector<StorageObject>>("ReadStorage", serve);
+}
+
+Task<std::vector<StorageAck>> LocalGameServer::WriteStorage(ServerSession session, std::vector<StorageWrite> objects,
+                                                            Cancellation cancellation)
+{
+    const std::function<std::vector<StorageAck>()> serve = [=]
+    {
+        const std::string user = Authorize(session).Id;
+        return Commit(
+            [&](Memory& all)
+            {
+                std::vector<StorageAck> written;
+                for (const StorageWrite& write : objects)
+                {
+                    const auto isMeant = [&](const Stored& one) { return one.Is(user, write.Collection, write.Key); };
+                    auto place = std::ranges::find_if(all.Objects, isMeant);
+                    const std::string present = place == all.Objects.end() ? "*" : place->Version;
+                    if (!write.Version.empty() && write.Version != present)
+                        Refuse(ServerRefusal::NotAccepted, "Storage write rejected - version check failed.");
+                    if (place == all.Objects.end())
+                        place = all.Objects.insert(place, {user, write.Collection, write.Key});
+                    place->Value = write.Value;
+                    place->Version = SumOf(write.Value);
+                    place->UpdateTime = ToServerTime(Now());
+                    written.push_back({write.Collection, write.Key, place->Version});
+                }
+                return written;
+            });
+    };
+    return Ask<std::vector<StorageAck>>("WriteStorage", serve, cancellation);
+}
+
+Task<> LocalGameServer::DeleteStorage(ServerSession session, std::vector<StorageId> ids, Cancellation cancellation)
+{
+    const auto serve = [=]
+    {
+        const std::string user = Authorize(session).Id;
+        Commit(
+            [&](Memory& all)
+            {
+                for (const StorageId& id : ids)
+                {
+                    const auto isMeant = [&](const Stored& one) { return one.Is(user, id.Collection, id.Key); };
+                    if (std::erase_if(all.Objects, isMeant) == 0)
+                        Refuse(ServerRefusal::NotAccepted, "Storage delete rejected - not found.");
+                }
+                return true;
+            });
+    };
+    return Order("DeleteStorage", serve, cancellation);
+}
+
+// Boards
+
+Task<> LocalGameServer::WriteScore(ServerSession session, std::string board, std::int64_t score, BoardOperator how)
+{
+    const auto serve = [=]
+    {
+        const Account& player = Authorize(session);
+        Commit(
+            [&](Memory& all)
+            {
+                const auto isMine = [&](const Score& one) { return one.Board == board && one.UserId == player.Id; };
+                auto place = std::ranges::find_if(all.Scores, isMine);
+                if (place == all.Scores.end())
+                    place = all.Scores.insert(place, {board, player.Id, player.Username});
+                const std::int64_t points = Combine(place->Points, score, how);
+                if (points != std::exchange(place->Points, points))
+                    place->Username = player.Username;
+                return true;
+            });
+    };
+    return Order("WriteScore", serve);
+}
+
+Task<BoardPage> LocalGameServer::ListScores(ServerSession session, std::string board, int limit,
+                                            std::vector<std::string> ownerIds, Cancellation cancellation)
+{
+    const std::function<BoardPage()> serve = [=]
+    {
+        Authorize(session);
+        BoardPage page;
+        for (const BoardRecord& record : ReadBoard(board))
+        {
+            if (std::ssize(page.Records) < limit)
+                page.Records.push_back(record);
+            if (std::ranges::count(ownerIds, record.OwnerId))
+                page.OwnerRecords.insert(page.OwnerRecords.begin(), record);
+        }
+        return page;
+    };
+    return Ask<BoardPage>("ListScores", serve, cancellation);
+}
+
+Task<std::vector<BoardRecord>> LocalGameServer::ListScoresAround(ServerSession session, std::string board,
+                                                                 std::string ownerId, int limit,
+                                                                 Cancellation cancellation)
+{
+    const std::function<std::vector<BoardRecord>()> serve = [=]
+    {
+        Authorize(session);
+        const std::vector<BoardRecord> all = ReadBoard(board);
+        const auto owner = std::ranges::find(all, ownerId, &BoardRecord::OwnerId);
+        if (owner == all.end())
+            return std::vector<BoardRecord>();
+        const auto before = std::min<std::ptrdiff_t>(owner - all.begin(), limit / 2);
+        const auto count = std::min<std::ptrdiff_t>(all.end() - (owner - before), limit);
+        return std::vector<BoardRecord>(owner - before, owner - before + count);
+    };
+    return Ask<std::vector<BoardRecord>>("ListScoresAround", serve, cancellation);
+}
+
+Task<std::vector<std::string>> LocalGameServer::ListFriends(ServerSession session, int limit, Cancellation cancellation)
+{
+    const std::function<std::vector<std::string>()> serve = [=]
+    {
+        Authorize(session);
+        std::vector<std::string> friends;
+        for (int number = 0; number < std::min(limit, ResidentFriends); ++number)
+            friends.push_back(MakeResident(number * Residents / ResidentFriends).OwnerId);
+        return friends;
+    };
+    return Ask<std::vector<std::string>>("ListFriends", serve, cancellation);
+}
+
+Task<> LocalGameServer::OpenSocket(ServerSession session)
+{
+    return Order("OpenSocket", [session] { Authorize(session); });
+}

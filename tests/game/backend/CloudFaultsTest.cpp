@@ -1,0 +1,147 @@
+#include "CloudTest.h"
+
+#include <cstdlib>
+#include <random>
+
+namespace
+{
+// Whatever happens to the game, the network and the server, at any step. VELMORA_CLOUD_RUNS=1000 does it longer,
+// VELMORA_CLOUD_SEED=7 begins with the seventh.
+class CloudFaults : public CloudTest
+{
+protected:
+    std::mt19937 Dice;
+    int Newest = 0;
+
+    int Roll(int count) { return std::uniform_int_distribution(0, count - 1)(Dice); }
+
+    void Break()
+    {
+        static const std::vector<std::string> requests = {"healthcheck",  "SignInWithDevice", "RefreshSession",
+                                                          "ReadAccount",  "ReadStorage",      "WriteStorage",
+                                                          "WriteStorage", "OpenSocket",       "WriteScore"};
+        static const std::vector<std::string> faults = {"lost", "lost", "fail", "silent", "3", "13", "16"};
+        switch (Roll(8))
+        {
+        case 0: return Tell({"fail"});
+        case 1: return Tell({"silent"});
+        case 2: return Tell({"refuse", std::to_string(std::vector{3, 13, 16}[Roll(3)])});
+        case 3: return Device::SetOnline(false);
+        case 4: return Mend();
+        default: return Tell({"answer", requests[Roll(requests.size())], faults[Roll(faults.size())]});
+        }
+    }
+    static void Mend()
+    {
+        Device::SetOnline(true);
+        Tell({"ok"});
+        for (const char* request : {"healthcheck", "SignInWithDevice", "RefreshSession", "ReadAccount", "ReadStorage",
+                                    "WriteStorage", "OpenSocket", "WriteScore"})
+            Tell({"answer", request, "ok"});
+    }
+
+    // The game from a start to its death.
+    void Play(int device, bool winsLevels)
+    {
+        Start(device);
+        Tell({"delay", std::to_string(Roll(3) * 0.07)});
+        if (Roll(2))
+            Break();
+        Step();
+        Hub().Initialize();
+        for (int left = Roll(60); left > 0 && !HasFailure(); --left)
+        {
+            World::Frame(Roll(10) ? 0.05 : 3);
+            if (Roll(6) == 0)
+                Break();
+            if (Roll(8) == 0)
+            {
+                Change(++Newest);
+                if (winsLevels && Roll(3) == 0)
+                    SetLevels(GetLevels() + 1);
+                if (Roll(4))
+                    Save();
+                if (Roll(8) == 0)
+                    World::SetPaused(false);
+                World::Frame(0.01);
+            }
+            EXPECT_NE(GetNumber(), -1);
+        }
+    }
+    void Settle(int device)
+    {
+        Start(device);
+        Connect();
+        EXPECT_TRUE(Hub().IsOnline());
+        Save();
+        Pass(1);
+    }
+
+    static int ReadNumber(const char* name, int otherwise)
+    {
+        const char* text = std::getenv(name);
+        return text ? std::atoi(text) : otherwise;
+    }
+    template <class Run>
+    void Repeat(const Run& run)
+    {
+        const int first = ReadNumber("VELMORA_CLOUD_SEED", 1);
+        for (int seed = first; seed < first + ReadNumber("VELMORA_CLOUD_RUNS", 10) && !HasFailure(); ++seed)
+        {
+            SCOPED_TRACE(seed);
+            Dice.seed(seed);
+            Newest = 0;
+            ForgetAll();
+            run();
+        }
+    }
+};
+}
+
+TEST_F(CloudFaults, OneDeviceNeverLosesAnything)
+{
+    Repeat(
+        [this]
+        {
+            for (int life = 0; life < 4; ++life)
+            {
+                Play(0, Roll(2));
+                Start(0);
+                EXPECT_EQ(GetNumber(), Newest) << "life " << life;
+            }
+            const int levels = GetLevels();
+            Settle(0);
+            EXPECT_EQ(GetNumber(), Newest);
+            EXPECT_EQ(GetLevels(), levels);
+
+            Settle(1); // a new device finds the same
+            EXPECT_EQ(GetNumber(), Newest);
+            EXPECT_EQ(GetLevels(), levels);
+            Settle(0);
+        });
+}
+
+TEST_F(CloudFaults, TwoDevicesEndWithTheSameWholeRecord)
+{
+    Repeat(
+        [this]
+        {
+            int most = 0;
+            std::map<int, int> last;
+            for (int life = 0; life < 6; ++life)
+            {
+                const int device = Roll(2);
+                Play(device, true);
+                last[device] = GetNumber();
+                most = std::max(most, GetLevels());
+            }
+            for (const int device : {0, 1, 0, 1})
+                Settle(device);
+            const int number = GetNumber();
+            EXPECT_EQ(GetLevels(), most);
+            EXPECT_TRUE(number == last[0] || number == last[1]) << number << " of " << last[0] << ", " << last[1];
+            Settle(0);
+            EXPECT_EQ(GetNumber(), number);
+            EXPECT_EQ(GetLevels(), most);
+        });
+}

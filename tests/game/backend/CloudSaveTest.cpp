@@ -1,0 +1,307 @@
+#include "CloudTest.h"
+
+#include "game/title/cloud/VelmoraTalesMetaData.h"
+#include "engine/core/Json.h"
+
+#include <fstream>
+#include <sstream>
+
+namespace
+{
+using CloudSave = CloudTest;
+constexpr const char* UpdateTime = "LAST_stats_metadata_CLOUD_SAVE_UPDATE_TIME";
+}
+
+TEST_F(CloudSave, TheCopyWithMoreLevelsWinsAndElseTheLaterOne)
+{
+    struct Case
+    {
+        const char* What;
+        int ServerLevels, DeviceLevels;
+        bool DeviceSavesOffline;
+        int Winner;
+    };
+    for (const Case& one : {Case{"the server has more levels, the device a later save", 12, 11, true, 1},
+                            Case{"the device has more levels and never saved", 11, 12, false, 2},
+                            Case{"equal levels, the device saved later", 12, 12, true, 2},
+                            Case{"equal levels, the device changed without a save", 12, 12, false, 1}})
+    {
+        SCOPED_TRACE(one.What);
+        ForgetAll();
+        for (const int device : {0, 1}) // both begin alike
+        {
+            Start(device);
+            Connect();
+            Save();
+            Pass(1);
+        }
+        Start(0);
+        Connect();
+        SetLevels(one.ServerLevels);
+        Change(1);
+        Save();
+        Pass(1);
+
+        Start(1);
+        Device::SetOnline(false);
+        Connect();
+        SetLevels(one.DeviceLevels);
+        Change(2);
+        if (one.DeviceSavesOffline)
+            Save();
+        Pass(1);
+
+        for (const int device : {1, 0})
+        {
+            Start(device);
+            Connect();
+            EXPECT_EQ(GetNumber(), one.Winner) << "device " << device;
+            EXPECT_EQ(GetLevels(), std::max(one.ServerLevels, one.DeviceLevels));
+        }
+    }
+}
+
+TEST_F(CloudSave, AConflictDuringPlayIsSettledOnce)
+{
+    for (const int device : {0, 1})
+    {
+        Start(device);
+        Connect();
+        Save();
+        Pass(1);
+    }
+    // Meanwhile, elsewhere.
+    const ServerSession session = *Hub().GetConnection().Session;
+    const auto server = Hub().GetConnection().Client;
+    VelmoraTalesMetaData other = Player().GetLocalData();
+    other.CurrentLevel = 8;
+    other.NumCoins = 777;
+    const std::string written = Json::Write(other);
+    const std::vector<StorageWrite> writes{{"stats", "metadata", written}};
+    const auto writing = server->WriteStorage(session, writes, {});
+    Pass(1);
+    ASSERT_FALSE(writing.HasFailed());
+
+    Change(3);
+    Save();
+    Pass(1);
+    EXPECT_EQ(GetLevels(), 7);
+    EXPECT_EQ(Player().GetNumCoins(), 777);
+    Change(4);
+    Save();
+    Pass(1);
+    EXPECT_EQ(GetNumber(), 4);
+    Start(0);
+    Connect();
+    EXPECT_EQ(GetNumber(), 4);
+}
+
+TEST_F(CloudSave, AServersRecordThatIsNoneIsReplaced)
+{
+    Start();
+    Connect();
+    Change(5);
+    const auto server = Hub().GetConnection().Client;
+    for (const char* damaged : {"{}", "{\"CurrentLevel\":9,\"NumCoins\":\"many\"}", "no record"})
+    {
+        server->WriteStorage(*Hub().GetConnection().Session, {{"stats", "metadata", damaged}}, {});
+        Pass(1);
+        Start();
+        Connect();
+        EXPECT_EQ(GetNumber(), 5) << damaged;
+        Start(1); // which has nothing
+        Connect();
+        EXPECT_EQ(GetNumber(), 5) << damaged;
+        Start(0);
+        Connect();
+    }
+}
+
+TEST_F(CloudSave, SavesWaitForEachOtherAndTheOldestMakesWay)
+{
+    Start();
+    Connect();
+    Tell({"delay", "0.5"});
+    for (int number = 1; number <= 8; ++number)
+    {
+        Change(number);
+        Save();
+    }
+    EXPECT_TRUE(Hub().CloudIOService->IsSaving());
+    Pass(2);
+    EXPECT_TRUE(Hub().CloudIOService->IsSaving());
+    Hub().CloudIOService->SaveDataAsync({}, true, false); // nothing to save disturbs nobody
+    Pass(3);
+    EXPECT_FALSE(Hub().CloudIOService->IsSaving());
+    Start(1);
+    Connect();
+    EXPECT_EQ(GetNumber(), 8);
+}
+
+TEST_F(CloudSave, OfflineTheDeviceNotesWhenItChanged)
+{
+    Start();
+    Device::SetOnline(false);
+    Connect();
+    EXPECT_TRUE(Hub().Initialized);
+    EXPECT_FALSE(Hub().IsOnline());
+    EXPECT_TRUE(Hub().CloudIOService->IsLoaded());
+    EXPECT_EQ(Preferences::GetText(UpdateTime), "");
+    Save();
+    Pass(0.2);
+    EXPECT_EQ(Preferences::GetText(UpdateTime), Clock::GetUtcNow().ToText());
+
+    // The server is found again, and the next save signs in.
+    Device::SetOnline(true);
+    Pass(11);
+    EXPECT_TRUE(Hub().IsOnline());
+    Change(6);
+    Save();
+    Pass(1);
+    Start(1);
+    Connect();
+    EXPECT_EQ(GetNumber(), 6);
+}
+
+TEST_F(CloudSave, TheStartEndsHoweverSilentTheServerIs)
+{
+    for (const char* request :
+         {"healthcheck", "SignInWithDevice", "RefreshSession", "OpenSocket", "ReadAccount", "ReadStorage"})
+    {
+        Start();
+        Tell({"answer", request, "silent"});
+        Step();
+        const Task<> start = Hub().Initialize();
+        Pass(11);
+        EXPECT_TRUE(start.IsDone()) << request;
+        EXPECT_TRUE(Hub().Initialized) << request;
+    }
+}
+
+TEST_F(CloudSave, AnAnswerComesAtOnceWhileTheGameLooksForTheServer)
+{
+    Start();
+    Device::SetOnline(false);
+    Connect();
+    struct Page : Referable
+    {
+        std::string Heard;
+        std::function<void()> Hear(char what)
+        {
+            return [this, what] { Heard += what; };
+        }
+    };
+    Page button, page, closed;
+    Hub().RunConnectionCheckAsync(false, &button, button.Hear('f'), button.Hear('o'), {}, true);
+    for (Page* one : {&page, &closed})
+        Hub().RunConnectionCheckAsync(true, one, one->Hear('f'), one->Hear('o'), one->Hear('p'), true);
+    Hub().StopConnectionCheck(&closed, {}, true);
+    EXPECT_EQ(button.Heard, "f");
+    EXPECT_EQ(page.Heard, "p");
+    Device::SetOnline(true);
+    Pass(11);
+    EXPECT_EQ(button.Heard, "f");
+    EXPECT_EQ(page.Heard, "po");
+    EXPECT_EQ(closed.Heard, "p");
+    EXPECT_TRUE(Hub().IsConnectedToAccount());
+}
+
+TEST_F(CloudSave, ASessionThatEndsIsRenewedBeforeASave)
+{
+    Start();
+    Tell({"answer", "RefreshSeconds", "90"});
+    Connect();
+    const std::string token = Hub().GetConnection().Session->RefreshToken;
+    Pass(40);
+    Change(2);
+    Save();
+    Pass(1);
+    EXPECT_NE(Hub().GetConnection().Session->RefreshToken, token);
+    Start(1);
+    Connect();
+    EXPECT_EQ(GetNumber(), 2);
+}
+
+TEST_F(CloudSave, TokensLieInTheProtectedStoreOnly)
+{
+    Start();
+    Connect();
+    Save();
+    Pass(1);
+    const ServerSession session = *Hub().GetConnection().Session;
+    const std::filesystem::path folder = Preferences::GetFolder();
+    World::Clear();
+    int found = 0;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
+    {
+        std::ostringstream text;
+        if (file.is_regular_file())
+            text << std::ifstream(file.path(), std::ios::binary).rdbuf();
+        for (const std::string& secret : {session.Token, session.RefreshToken, std::string("the-player-of-this-test")})
+            if (text.str().find(secret) != std::string::npos)
+            {
+                ++found;
+                const auto others = std::filesystem::perms::group_all | std::filesystem::perms::others_all;
+                EXPECT_EQ(file.status().permissions() & others, std::filesystem::perms::none) << file.path();
+            }
+    }
+    EXPECT_GE(found, 3);
+    EXPECT_EQ(CountLogged(session.Token) + CountLogged(session.RefreshToken), 0);
+}
+
+TEST_F(CloudSave, TheRecordComesBackAsItWent)
+{
+    Start();
+    Preferences::SetInteger("UNLOCKED_POWERUP3", 1);
+    Preferences::SetText("INFINITE_BOOST_END_TIME2", "05/17/2030 13:00:00");
+    Player().SetAreaRewardGiven(1, true);
+    SetLevels(5);
+    const std::string record = Json::Write(Player().GetLocalData());
+    EXPECT_NE(record.find("{\"CurrentLevel\":6,\"NumStars\":0,\"NumCoins\":1000,\"NumsLives\":5,"
+                          "\"LivesRegenStartTime\":\"0\""),
+              std::string::npos)
+        << record;
+    Start(1);
+    Player().UpdateLocalData(*VelmoraTalesMetaData::FromJson(record));
+    EXPECT_EQ(Json::Write(Player().GetLocalData()), record);
+
+    VelmoraTalesMetaData other = Player().GetLocalData();
+    other.TotalWinStreak = 9;
+    EXPECT_TRUE(other == Player().GetLocalData());
+    other.AreaDatas[0].AreaRewardGiven = true;
+    EXPECT_FALSE(other == Player().GetLocalData());
+}
+
+TEST_F(CloudSave, TheLeaderboardShowsTheWorldAndTheFriends)
+{
+    Start();
+    SetLevels(30);
+    Connect();
+    Common::ILeaderboardService& boards = *Hub().LeaderboardService;
+    EXPECT_EQ(boards.GetLeaderboardAsync("global_leaderboard", 100, false, {}).IsDone(), false);
+    Player().PostScore();
+    Pass(0.5);
+    const auto world = boards.GetLeaderboardAsync("global_leaderboard", 100, false, {});
+    const auto friends = boards.GetLeaderboardAsync("global_leaderboard", 100, true, {});
+    const auto own = boards.GetUserLeaderboardInfoAsync("global_leaderboard", {});
+    Pass(1);
+    ASSERT_TRUE(world.GetResult() && friends.GetResult() && own.GetResult());
+    EXPECT_EQ(world.GetResult()->size(), 100);
+    EXPECT_EQ(own.GetResult()->Score, "31");
+    EXPECT_EQ(friends.GetResult()->size(), 6);
+    EXPECT_EQ(friends.GetResult()->front().Rank, "1");
+    EXPECT_GT(friends.GetResult()->front().GetScoreAsNumber(), friends.GetResult()->back().GetScoreAsNumber());
+
+    const auto renamed = Hub().ChangeUsername("Ann");
+    Pass(1);
+    EXPECT_EQ(renamed.GetResult(), Common::CloudServiceHandler::StatusCode::SUCCESS);
+    EXPECT_EQ(Hub().GetUsername(), "Ann");
+    const auto after = boards.GetUserLeaderboardInfoAsync("global_leaderboard", {});
+    Pass(1);
+    EXPECT_EQ(after.GetResult()->Username, "Ann");
+
+    Device::SetOnline(false);
+    const auto offline = boards.GetLeaderboardAsync("global_leaderboard", 100, false, {});
+    Pass(1);
+    EXPECT_FALSE(offline.GetResult());
+}

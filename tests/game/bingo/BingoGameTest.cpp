@@ -1,0 +1,172 @@
+#include "BingoLevelTest.h"
+
+#include "engine/interface/Canvas.h"
+#include "game/bingo/powerups/Powerups.h"
+#include "game/levelkit/ending/EndGameManager.h"
+#include "game/levelkit/powerups/InGamePowerups.h"
+
+namespace Bingo
+{
+class BingoGameTest : public BingoLevelTest
+{
+protected:
+    using SpecialType = SpecialsManager::SpecialType;
+
+    static void Hold(SpecialType special) { Specials().AddPowerup(special); }
+    static void UseSpecial() { Specials().GetNewestButton()->Use(); }
+    template <class T>
+    static T& PickUp()
+    {
+        T& powerup = *World::All<T>().front();
+        InGamePowerups::Instance->UsePowerup(&powerup);
+        TapOn(Vector2{5, 900}); // the release of the button's press
+        return powerup;
+    }
+    static float TimeLeft() { return Balls().GetTopBall()->GetStreakTimer().GetTimeRemaining(); }
+};
+
+TEST_F(BingoGameTest, BallsComeAtOnceAndThenByTheTimer)
+{
+    Load("[{}]", 3);
+    Step();
+    ASSERT_EQ(1u, Balls().GetPreviousBalls().size());
+    ASSERT_TRUE(StepUntilCalled());
+    EXPECT_NEAR(2.5, TimeLeft(), 0.05);
+    Step(140);
+    EXPECT_EQ(1u, Balls().GetPreviousBalls().size());
+    Step(15);
+    EXPECT_EQ(2u, Balls().GetPreviousBalls().size());
+    EXPECT_EQ(1, Balls().BallsRemaining);
+}
+
+TEST_F(BingoGameTest, PausesGiveTheTimeBackWhenTheLastOneEnds)
+{
+    Load("[{}]");
+    ASSERT_TRUE(StepUntilCalled());
+    Step(60);
+    const float left = TimeLeft();
+    Mode().PauseGame();
+    Mode().PauseGame();
+    Step(300);
+    Mode().ResumeGame();
+    Step(300);
+    EXPECT_TRUE(Mode().IsPaused());
+    EXPECT_FLOAT_EQ(left, TimeLeft());
+    Mode().ResumeGame();
+    EXPECT_EQ(GameState::PLAYING, Mode().CurrentGameState);
+    Step(static_cast<int>(left * 60) + 3);
+    EXPECT_EQ(2u, Balls().GetPreviousBalls().size());
+}
+
+TEST_F(BingoGameTest, ThreeTimelyMatchesEarnASpecial)
+{
+    Load("[{}, {}]");
+    ASSERT_TRUE(StepUntilCalled());
+    const SpecialType next = StreakManager::Instance->NextSpecialType;
+    for (int x = 0; x < 3; ++x)
+    {
+        EXPECT_EQ(0, Specials().GetPowerupsCount());
+        Call(Square(x, 0));
+        TapOn(Square(x, 0));
+    }
+    ASSERT_EQ(1, Specials().GetPowerupsCount());
+    EXPECT_EQ(next, Specials().GetNewestButton()->GetPowerup()->GetSpecialType());
+}
+
+TEST_F(BingoGameTest, FreeDaubMatchesAnySquare)
+{
+    Load(R"([{"SpecifiedTiles": [{"PositionX": 2, "PositionY": 2, "TileType": "POWERUP_ONLY"}]}])");
+    ASSERT_TRUE(StepUntilCalled());
+    Call(Square(2, 2));
+    TapOn(Square(2, 2));
+    ASSERT_FALSE(Square(2, 2).IsMatched());
+    Hold(SpecialType::FREE_DAUB);
+    UseSpecial();
+    TapOn(Square(2, 2));
+    EXPECT_TRUE(Square(2, 2).IsMatched());
+    EXPECT_EQ(GameState::PLAYING, Mode().CurrentGameState);
+}
+
+TEST_F(BingoGameTest, GoldenBallCallsTheChosenNumber)
+{
+    Load("[{}]");
+    Hold(SpecialType::GOLDEN_BALL);
+    UseSpecial(); // no ball yet
+    ASSERT_EQ(1, Specials().GetPowerupsCount());
+    Step(10);
+    UseSpecial();
+    ASSERT_TRUE(Specials().IsSpecialBlockingInput());
+    Step(30);
+    GoldenBallOption& option = *GoldenBallSpecial::Instance->GetOptions()[1];
+    TapOn(Canvas::WorldToScreen(option.GetObject().GetPosition()));
+    EXPECT_EQ(option.Number, Balls().GetTopBall()->Number);
+    EXPECT_NEAR(2.5, TimeLeft(), 0.1);
+    EXPECT_FALSE(Specials().IsSpecialInUse());
+}
+
+TEST_F(BingoGameTest, LastBallsLoseAndFiveMoreGoOn)
+{
+    Load("[{}]", 1);
+    ASSERT_TRUE(StepUntil([] { return Mode().IsOver(); }));
+    EXPECT_FALSE(Mode().HasWon());
+    Step(120);
+    Mode().AddMovesRemaining(5);
+    Step();
+    EXPECT_EQ(4, Balls().BallsRemaining);
+    EXPECT_EQ(GameState::PLAYING, Mode().CurrentGameState);
+}
+
+// Whatever is open when the level ends leaves the screen, and nothing ends it twice.
+TEST_F(BingoGameTest, EndTakesTheControlsAway)
+{
+    Load("[{}]", 20, "TILES_MATCHED", 1);
+    ASSERT_TRUE(StepUntilCalled());
+    Hold(SpecialType::FREE_DAUB);
+    Hold(SpecialType::GOLDEN_BALL);
+    UseSpecial();
+    Mode().EndGame(true);
+    EXPECT_FALSE(Specials().IsSpecialInUse());
+    UseSpecial();
+    Mode().PauseGame();
+    Mode().ResumeGame();
+    Mode().EndGame(false);
+    Step(200);
+    EXPECT_EQ(GameState::ENDGAME, Mode().CurrentGameState);
+    EXPECT_TRUE(Mode().HasWon());
+    EXPECT_EQ(1u, World::All<EndGameManager>().size());
+}
+
+TEST_F(BingoGameTest, PowerupsReachSquaresAndCrates)
+{
+    Load(R"([{"Obstacles": [{"ObstacleType": "CRATE", "PositionX": 2, "PositionY": 1}]}])");
+    ASSERT_TRUE(StepUntilCalled());
+    const auto countMatched = []
+    { return std::ranges::count_if(Cards().Boards[0]->Tiles, [](const auto& tile) { return tile->IsMatched(); }); };
+
+    PickUp<HammerPowerup>();
+    const float left = TimeLeft();
+    Step(60);
+    EXPECT_FLOAT_EQ(left, TimeLeft());
+    TapOn(Square(4, 4));
+    ASSERT_TRUE(StepUntil([] { return World::All<Effect>().empty(); }));
+    EXPECT_TRUE(Square(4, 4).IsMatched());
+
+    PickUp<HorizontalRocketPowerup>();
+    TapOn(Square(0, 1));
+    Step();
+    ASSERT_TRUE(StepUntil([] { return World::All<Effect>().empty(); }));
+    EXPECT_EQ(1 + 4, countMatched());
+    EXPECT_FALSE(Square(2, 1).Obstacle);
+
+    PickUp<VerticalRocketPowerup>();
+    TapOn(Square(2, 3));
+    Step();
+    ASSERT_TRUE(StepUntil([] { return World::All<Effect>().empty(); }));
+    EXPECT_EQ(1 + 4 + 5, countMatched());
+
+    PickUp<RandomMatchPowerup>().OnButtonClicked();
+    ASSERT_TRUE(StepUntil([] { return World::All<Effect>().empty(); }));
+    EXPECT_EQ(1 + 4 + 5 + 6, countMatched());
+    EXPECT_FALSE(InGamePowerups::Instance->HasActivePowerup());
+}
+}
