@@ -4,6 +4,7 @@
 #include "engine/core/Action.h"
 #include "engine/core/Fields.h"
 
+#include <algorithm>
 #include <functional>
 #include <map>
 #include <set>
@@ -22,6 +23,11 @@ struct StorePayout
     std::string Subtype;
     double Quantity = 1;
     FIELDS(Type, Subtype, Quantity)
+
+    int GetWholeQuantity() const
+    {
+        return static_cast<int>(std::clamp(Quantity, 0.0, 1e7));
+    } // whatever a catalogue says
 };
 NAMES(StorePayout::Kind, Other, Currency, Item, Resource)
 

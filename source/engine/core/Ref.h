@@ -74,7 +74,7 @@ private:
 // What -> and * on an absent reference throw.
 [[noreturn]] void ThrowAbsent(const std::type_info& type);
 
-// What references of every type do alike.
+// What the references of all types do alike.
 class AnyRef
 {
 public:

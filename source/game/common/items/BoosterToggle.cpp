@@ -5,6 +5,7 @@
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/ui/Parts.h"
+#include "game/common/ui/dialogs/IAPDialogsController.h"
 
 #include <algorithm>
 
@@ -25,6 +26,8 @@ void BoosterToggle::OnCreated()
         _toggle = Get<Toggle>();
     if (_toggle)
         _toggle->Changed.Add(this, &BoosterToggle::OnToggle);
+    if (IAPDialogsController::Instance)
+        IAPDialogsController::Instance->UpdateStoreHUD.Add(this, &BoosterToggle::OnGoodsArrived);
 }
 
 void BoosterToggle::SetUp(int level, const ItemInfos& library, CanvasGroup* panelParentGroup,
@@ -136,6 +139,19 @@ void BoosterToggle::OnCompletePurchase()
         return StartInfinite();
     EnterCountOrEmpty();
     _toggle->Set(true);
+}
+
+void BoosterToggle::OnGoodsArrived()
+{
+    if (_state == BoosterToggleState::NONE || _state == BoosterToggleState::LOCKED)
+        return;
+    RefreshCount();
+    if (!ProgressionHandler::Instance()->HasInfiniteTimeExpired(_infiniteKeyString))
+        return StartInfinite();
+    if (_state != BoosterToggleState::EMPTY || _boosterCount == 0)
+        return;
+    _toggle->IsInteractable = true;
+    EnterCountOrEmpty();
 }
 
 // An infinite booster

@@ -70,6 +70,7 @@ private:
 
     void SetLocked(bool locked);
     void RefreshCount();
+    void OnGoodsArrived(); // a purchase may hold boosters of any kind
     void EnterCountOrEmpty();
     void EnterActive();
     void StartInfinite();

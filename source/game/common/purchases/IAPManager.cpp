@@ -167,12 +167,14 @@ bool IAPManager::PurchaseProduct(const std::string& selectedProductID, Action<> 
               Speaks::OfError);
         return false;
     }
+    const Action<> earlierBuyer = std::exchange(_onPurchaseDeferred, {});
     _purchasedProductID = selectedProductID;
     _onPurchaseSuccess = std::move(onSuccess);
     _onPurchaseFailure = std::move(onFailure);
     _onPurchaseDeferred = std::move(onDeferred);
     QueueDialog(Page::Connecting);
     _hasTransactionInProgress = true;
+    earlierBuyer(); // hears no more of its purchase, which goes on
     _storeController->PurchaseProduct(*product);
     Write("Purchasing IAP product: <color=orange>" + selectedProductID + "</color>");
     return true;
@@ -252,7 +254,7 @@ void IAPManager::OnPurchaseDeferred(const StoreOrder& order)
     Write("Deferred Purchase on: Android\nProduct: " + (product ? product->Definition.Id : ""));
     QueueDialog(Page::Deferred);
     if (product && product->Definition.Id == _purchasedProductID)
-        _onPurchaseDeferred();
+        std::exchange(_onPurchaseDeferred, {})();
 }
 
 void IAPManager::OnPurchaseFailed(const StoreOrder& order)

@@ -25,7 +25,8 @@ public:
     bool HasTransactionInProgress() const { return _hasTransactionInProgress; }
 
     // False when it can't begin; then none of the three is called. One of them is, otherwise, and after a deferral
-    // another one may follow. The player is told about everything but a product that isn't there.
+    // another one may follow; a buyer whose purchase is overtaken by the next one
+    // hears of a deferral as well. The player is told about everything but a product that isn't there.
     bool PurchaseProduct(const std::string& selectedProductID, Action<> onSuccess, Action<> onFailure,
                          Action<> onDeferred);
     const StoreProduct* GetProduct(const std::string& productID) const; // none while the store is unknown

@@ -135,7 +135,7 @@ void IAPManager::Confirm(const StoreOrder& order)
 
 void IAPManager::ProcessPayout(const std::string& productID, const StorePayout& payout)
 {
-    const int quantity = static_cast<int>(payout.Quantity);
+    const int quantity = payout.GetWholeQuantity();
     if (ProcessGoods(productID, payout.Subtype, quantity) || ProcessSingleItem(payout.Subtype, quantity))
         return;
     if (BelongsToEvent(payout))

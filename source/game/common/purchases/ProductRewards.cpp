@@ -36,7 +36,7 @@ std::vector<EventRewardParameter> GetRewards(const StoreProductDefinition& produ
     std::vector<EventRewardParameter> rewards;
     for (const StorePayout& payout : product.Payouts)
         for (const EventRewardType type : GetTypes(payout.Subtype))
-            rewards.emplace_back(type, static_cast<int>(payout.Quantity));
+            rewards.emplace_back(type, payout.GetWholeQuantity());
     return rewards;
 }
 }

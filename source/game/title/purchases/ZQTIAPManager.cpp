@@ -6,7 +6,7 @@ REGISTER_COMPONENT(ZQTIAPManager)
 
 bool ZQTIAPManager::ProcessGameSpecificPayout(const StorePayout& payout)
 {
-    return ProcessPointRewards(payout.Subtype, static_cast<int>(payout.Quantity));
+    return ProcessPointRewards(payout.Subtype, payout.GetWholeQuantity());
 }
 
 bool ZQTIAPManager::ProcessPointRewards(const std::string& type, int)

@@ -35,6 +35,13 @@ bool IsBuying()
            (IAPManager::Instance && IAPManager::Instance->HasTransactionInProgress());
 }
 
+// The dialog that waits for the store gives way to its outcome, not to that of an earlier purchase.
+bool CanReplaceDialog(const IAPDialogsController& store)
+{
+    return store.IsShowingReplaceableDialog() &&
+           !(IAPManager::Instance && IAPManager::Instance->HasTransactionInProgress());
+}
+
 bool IsInLevel()
 {
     return LoadingManager::Instance && LoadingManager::Instance->IsGameModeSceneActive();
@@ -229,18 +236,19 @@ void PopupManager::CheckForDailyRollover()
 
 // Showing.
 
+// In their order; only the good news of a purchase may have to wait, and then keeps nothing else back.
 void PopupManager::ShowIAPPopup()
 {
     IAPDialogsController* store = IAPDialogsController::Instance;
-    if (_queuedIAPDialogs.empty() || !store)
+    if (!store)
         return;
-    const IAPDialogsController::IAPPageType page = _queuedIAPDialogs.front();
-    if (IsPopupOpen() && !store->CanDialogOverlap(page) && !store->IsShowingReplaceableDialog())
+    const auto page =
+        std::ranges::find_if(_queuedIAPDialogs, [&](IAPDialogsController::IAPPageType type)
+                             { return !IsPopupOpen() || store->CanDialogOverlap(type) || CanReplaceDialog(*store); });
+    if (page == _queuedIAPDialogs.end() || !store->ShowDialog(*page))
         return;
-    if (!store->ShowDialog(page))
-        return;
-    _queuedIAPDialogs.pop_front();
-    Log::Info("{}Showing IAP Popup: {}", LOG_CODE, NameOf(page));
+    Log::Info("{}Showing IAP Popup: {}", LOG_CODE, NameOf(*page));
+    _queuedIAPDialogs.erase(page);
 }
 
 void PopupManager::ShowPopup()
