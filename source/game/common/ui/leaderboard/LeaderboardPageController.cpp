@@ -174,7 +174,8 @@ Task<> LeaderboardPageController::UpdateLeaderboard(Board& board)
 
 void LeaderboardPageController::Fill(Board& board, const std::vector<LeaderboardInfo>& rows)
 {
-    Object& list = (board.OnlyFriends ? _friendLeaderboardScrollRect : _globalLeaderboardScrollRect)->Content->GetObject();
+    Object& list =
+        (board.OnlyFriends ? _friendLeaderboardScrollRect : _globalLeaderboardScrollRect)->Content->GetObject();
     while (board.Entries.size() < rows.size())
         board.Entries.emplace_back(Object::Create(*_leaderboardEntryPrefab, &list).Get<LeaderboardEntry>());
     for (std::size_t row = 0; row < board.Entries.size(); ++row)
