@@ -18,7 +18,9 @@ namespace Common
 {
 void LeaderboardPageController::OnCreated()
 {
-    _cloudServiceHandler = CloudServiceHandler::Instance;
+    const Ref<CloudServiceHandler> cloud = CloudServiceHandler::Instance;
+    if (cloud && cloud->AuthenticationService && cloud->LeaderboardService)
+        _cloudServiceHandler = cloud;
     SetSpinner(false);
     ToggleForFacebookConnected(FacebookHandler::IsLoggedIntoFacebook());
     SetInternetConnectionPanels(_cloudServiceHandler &&
