@@ -1,11 +1,14 @@
 #include "Facebook.h"
 
+#include "Device.h"
+#include "engine/device/Secrets.h"
 #include "engine/world/Phases.h"
 
 namespace
 {
 StandIn standIn("facebook");
 bool isInitialized = false;
+constexpr const char* AccessTokenKey = "facebook.accessToken";
 
 [[maybe_unused]] const bool resets = Phases::AddReset([] { isInitialized = false; });
 }
@@ -20,4 +23,23 @@ Task<Verdict> Facebook::Start()
 bool Facebook::IsInitialized()
 {
     return isInitialized;
+}
+
+Task<bool> Facebook::LogIn()
+{
+    const Verdict verdict = co_await standIn.Ask();
+    if (!verdict)
+        co_return false;
+    Secrets::Set(AccessTokenKey, standIn.GetAnswer("Token", "facebook-of-" + Device::GetId()));
+    co_return true;
+}
+
+void Facebook::LogOut()
+{
+    Secrets::Delete(AccessTokenKey);
+}
+
+std::string Facebook::GetAccessToken()
+{
+    return isInitialized ? Secrets::Get(AccessTokenKey) : "";
 }

@@ -7,6 +7,7 @@
 namespace
 {
 constexpr char32_t Unreadable = U'\uFFFD';
+constexpr std::string_view PlainBracket = "<lt>";
 
 // Takes one letter off the front.
 char32_t TakeLetter(std::string_view& text)
@@ -70,11 +71,25 @@ std::vector<TextLayout::Letter> Read(std::string_view text, bool isBold)
     {
         if (text.front() == '<' && TakeTag(text, isBold, style))
             continue;
+        const bool isEscaped = text.starts_with(PlainBracket);
         style.Code = TakeLetter(text);
+        if (isEscaped)
+            text.remove_prefix(PlainBracket.size() - 1);
         letters.push_back(style);
     }
     return letters;
 }
+}
+
+std::string TextLayout::ToPlain(std::string_view text)
+{
+    std::string plain;
+    for (const char letter : text)
+        if (letter == '<')
+            plain += PlainBracket;
+        else
+            plain += static_cast<unsigned char>(letter) < ' ' ? ' ' : letter;
+    return plain;
 }
 
 TextLayout TextLayout::Make(std::string_view text, bool isBold, float width, float align)

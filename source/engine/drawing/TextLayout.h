@@ -4,10 +4,12 @@
 #include "engine/core/Vector.h"
 
 #include <optional>
+#include <string>
 #include <string_view>
 #include <vector>
 
-// Where the letters of a text stand, all lengths as shares of the font size. Knows <b> and <color=#rrggbb>.
+// Where the letters of a text stand, all lengths as shares of the font size. Knows <b>, <color=#rrggbb>, and <lt> for a
+// single <.
 struct TextLayout
 {
     struct Letter
@@ -22,4 +24,6 @@ struct TextLayout
 
     // Lines break at spaces when there is a width; they stand left of, around or right of 0 by `align` from 0 to 1.
     static TextLayout Make(std::string_view text, bool isBold, float width = 0, float align = 0);
+    // For words that a stranger chose: they show as they are, in one line.
+    static std::string ToPlain(std::string_view text);
 };

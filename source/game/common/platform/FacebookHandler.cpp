@@ -20,3 +20,18 @@ bool FacebookHandler::IsInitialized()
 {
     return Facebook::IsInitialized();
 }
+
+bool FacebookHandler::IsLoggedIntoFacebook()
+{
+    return !GetCurrentAccessToken().empty();
+}
+
+std::string FacebookHandler::GetCurrentAccessToken()
+{
+    return Facebook::GetAccessToken();
+}
+
+void FacebookHandler::Logout()
+{
+    Facebook::LogOut();
+}

@@ -1,0 +1,190 @@
+#include "LeaderboardPageController.h"
+
+#include "LeaderboardEntry.h"
+
+#include "engine/core/Log.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/CanvasGroup.h"
+#include "engine/interface/ScrollView.h"
+#include "engine/world/Template.h"
+#include "game/backend/CloudServiceHandler.h"
+#include "game/backend/NakamaLeaderboardManager.h"
+#include "game/common/platform/FacebookHandler.h"
+#include "game/common/ui/Parts.h"
+
+REGISTER_COMPONENT(Common::LeaderboardPageController)
+
+namespace Common
+{
+void LeaderboardPageController::OnCreated()
+{
+    const Ref<CloudServiceHandler> cloud = CloudServiceHandler::Instance;
+    if (cloud && cloud->AuthenticationService && cloud->LeaderboardService)
+        _cloudServiceHandler = cloud;
+    SetSpinner(false);
+    ToggleForFacebookConnected(FacebookHandler::IsLoggedIntoFacebook());
+    SetInternetConnectionPanels(_cloudServiceHandler &&
+                                _cloudServiceHandler->OnlineStatus == CloudServiceHandler::OnlineState::ONLINE);
+    if (_cloudServiceHandler)
+    {
+        _cloudServiceHandler->AuthenticationService->AddListenerOnAuth(AuthTypes::FACEBOOK, this,
+                                                                       [this] { OnConnectToFacebook(); });
+        if (auto* boards =
+                dynamic_cast<QuorvNakama::NakamaLeaderboardManager*>(_cloudServiceHandler->LeaderboardService))
+            boards->SetRefreshLeaderboardAction(this, [this] { RefreshLeaderboards(); });
+    }
+    MultiTabPageController::OnCreated();
+}
+
+void LeaderboardPageController::OnStarted()
+{
+    if (_cloudServiceHandler && _cloudServiceHandler->OnlineStatus == CloudServiceHandler::OnlineState::ONLINE)
+        UpdateLeaderboards(FacebookHandler::IsLoggedIntoFacebook());
+}
+
+void LeaderboardPageController::OnDestroyed()
+{
+    _global.CancelTokenSource.Cancel();
+    _friends.CancelTokenSource.Cancel();
+    if (_cloudServiceHandler)
+        _cloudServiceHandler->AuthenticationService->RemoveListenerOnAuth(AuthTypes::FACEBOOK, this);
+}
+
+// What is shown
+
+void LeaderboardPageController::ShowTabPage(int tabIndex)
+{
+    MultiTabPageController::ShowTabPage(tabIndex);
+    SetVisual(tabIndex, true);
+}
+
+void LeaderboardPageController::HideTabPage(int tabIndex)
+{
+    MultiTabPageController::HideTabPage(tabIndex);
+    SetVisual(tabIndex, false);
+}
+
+void LeaderboardPageController::SetVisual(int tabIndex, bool isShown)
+{
+    if (tabIndex >= 0 && tabIndex < std::ssize(_tabPageToggleableVisuals))
+        Show(_tabPageToggleableVisuals[static_cast<std::size_t>(tabIndex)], isShown);
+}
+
+void LeaderboardPageController::ToggleForFacebookConnected(bool isConnected)
+{
+    Show(_friendsNotConnectedObject, !isConnected);
+    Show(_friendLeaderboardScrollRect, isConnected);
+}
+
+void LeaderboardPageController::SetInternetConnectionPanels(bool isOnline)
+{
+    Show(_noInternetConnectionPanel, !isOnline);
+    Show(_mainLeaderboardUI, isOnline);
+}
+
+void LeaderboardPageController::SetSpinner(bool isShown)
+{
+    Show(_bufferSpinner, isShown);
+}
+
+// When the lists are fetched
+
+void LeaderboardPageController::OnPageFocus()
+{
+    if (!_cloudServiceHandler)
+        return;
+    const auto isOnline = [this]
+    {
+        SetSpinner(false);
+        const bool isConnected = FacebookHandler::IsLoggedIntoFacebook();
+        ToggleForFacebookConnected(isConnected);
+        SetInternetConnectionPanels(true);
+        UpdateLeaderboards(isConnected);
+    };
+    const auto isOffline = [this]
+    {
+        SetSpinner(false);
+        SetInternetConnectionPanels(false);
+    };
+    _cloudServiceHandler->RunConnectionCheckAsync(
+        true, this, [this] { SetSpinner(true); }, isOnline, isOffline, true);
+}
+
+void LeaderboardPageController::OnPageLoseFocus()
+{
+    if (_cloudServiceHandler)
+        _cloudServiceHandler->StopConnectionCheck(this, {}, true);
+    SetSpinner(false);
+}
+
+void LeaderboardPageController::RefreshLeaderboards()
+{
+    if (!_cloudServiceHandler)
+        return;
+    _global.IsFetched = _friends.IsFetched = false;
+    const bool isConnected = FacebookHandler::IsLoggedIntoFacebook();
+    const bool isOnline = _cloudServiceHandler->OnlineStatus == CloudServiceHandler::OnlineState::ONLINE;
+    ToggleForFacebookConnected(isConnected);
+    SetInternetConnectionPanels(isOnline);
+    if (isOnline)
+        UpdateLeaderboards(isConnected);
+}
+
+void LeaderboardPageController::OnConnectToFacebook()
+{
+    ToggleForFacebookConnected(true);
+    UpdateLeaderboard(_friends);
+}
+
+Task<> LeaderboardPageController::UpdateLeaderboards(bool setupFriends)
+{
+    const Ref<LeaderboardPageController> page(this);
+    for (int pass = 0; pass < RETRY_LIMIT && page; ++pass)
+    {
+        if (_global.IsFetched || (setupFriends && _friends.IsFetched))
+            co_return;
+        if (!_global.IsUpdateRunning)
+            co_await UpdateLeaderboard(_global);
+        if (page && setupFriends && !_friends.IsUpdateRunning && !_friends.IsFetched)
+            co_await UpdateLeaderboard(_friends);
+    }
+}
+
+Task<> LeaderboardPageController::UpdateLeaderboard(Board& board)
+{
+    const std::string id = "global_leaderboard";
+    const Ref<LeaderboardPageController> page(this);
+    if (!_cloudServiceHandler)
+        co_return;
+    board.IsUpdateRunning = true;
+    board.CancelTokenSource = {};
+    try
+    {
+        const ILeaderboardService::Rows rows = co_await _cloudServiceHandler->LeaderboardService->GetLeaderboardAsync(
+            id, LEADERBOARD_ENTRY_LIMIT, board.OnlyFriends, board.CancelTokenSource);
+        if (rows && page)
+            Fill(board, *rows);
+        else if (!rows)
+            Log::Warning("Could not find leaderboard data for {}", id);
+    }
+    catch (const RequestCanceled&)
+    {
+        Log::Info("Task to Fetch leaderboard data for {} was cancelled", id);
+    }
+    board.IsUpdateRunning = false;
+}
+
+void LeaderboardPageController::Fill(Board& board, const std::vector<LeaderboardInfo>& rows)
+{
+    Object& list =
+        (board.OnlyFriends ? _friendLeaderboardScrollRect : _globalLeaderboardScrollRect)->Content->GetObject();
+    while (board.Entries.size() < rows.size())
+        board.Entries.emplace_back(Object::Create(*_leaderboardEntryPrefab, &list).Get<LeaderboardEntry>());
+    for (std::size_t row = 0; row < board.Entries.size(); ++row)
+        if (row < rows.size())
+            board.Entries[row]->SetEntry(rows[row]);
+        else
+            board.Entries[row]->Hide();
+    board.IsFetched = true;
+}
+}
