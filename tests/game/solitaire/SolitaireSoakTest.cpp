@@ -2,6 +2,7 @@
 
 #include "game/levelkit/ending/EndGameManager.h"
 #include "game/levelkit/powerups/InGamePowerups.h"
+#include "game/solitaire/states/CardState.h"
 
 #include <cstdlib>
 #include <set>

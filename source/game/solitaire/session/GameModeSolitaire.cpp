@@ -196,6 +196,8 @@ void GameModeSolitaire::SetUpGoals()
     for (LevelGoal& goal : goals)
         if (goal.Goal == StatDescriptions::CARDS)
             goal.Threshold = Board::Instance->GetCount();
+    if (Common::StatsCache* tally = GetTally()) // the last level's count must not show during the deal
+        tally->Set(GoalUtils::GetStatsKey(std::string(StatDescriptions::CARDS)), 0);
     _goalsUI->Init(Config->LevelGoals, Settings->GoalImages);
 }
 
