@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Request.h"
 #include "engine/core/DateTime.h"
 #include "engine/world/Task.h"
 
@@ -24,27 +25,6 @@ struct ServerRefusal : std::runtime_error
         : std::runtime_error(message), StatusCode(status), GrpcCode(grpc)
     {
     }
-};
-// Nobody waits for the answer any more.
-struct RequestCanceled : std::runtime_error
-{
-    using std::runtime_error::runtime_error;
-};
-// No answer in time. Whether the server did what was asked is unknown.
-struct RequestTimeout : std::runtime_error
-{
-    using std::runtime_error::runtime_error;
-};
-
-// Calls off the requests that were given it. Copies are the same one.
-class Cancellation
-{
-public:
-    void Cancel() { *_isCanceled = true; }
-    bool IsCanceled() const { return *_isCanceled; }
-
-private:
-    std::shared_ptr<bool> _isCanceled = std::make_shared<bool>(false);
 };
 
 // The tokens are secrets: keep them in Secrets only, and out of the log.
@@ -129,7 +109,7 @@ class GameServer
 public:
     static constexpr double UsualLimit = 10; // seconds
 
-    // The one that is set up, which is the local one.
+    // The one whose address is set, or else the local one.
     static std::shared_ptr<GameServer> Connect();
     virtual ~GameServer() = default;
 

@@ -318,11 +318,6 @@ std::int64_t Combine(std::int64_t before, std::int64_t score, BoardOperator how)
 }
 }
 
-std::shared_ptr<GameServer> GameServer::Connect()
-{
-    return std::make_shared<LocalGameServer>();
-}
-
 DateTime LocalGameServer::GetUtcNow() const
 {
     return Clock::GetUtcNow();

@@ -5,7 +5,7 @@
 // Addresses and keys of the real services. Nothing outside is contacted unless its address is set here: in the
 // environment, as VELMORA_BACKEND_ADDRESS, or in services.json in the player's folder:
 //
-//     { "backend": { "Address": "https://...", "Key": "..." } }
+//     { "backend": { "Address": "https://...", "ServerKey": "...", "HttpKey": "..." } }
 class Settings
 {
 public:

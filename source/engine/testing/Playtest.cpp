@@ -3,6 +3,7 @@
 #include "PlaytestFields.h"
 #include "engine/interface/Input.h"
 #include "engine/world/Clock.h"
+#include "engine/world/Pace.h"
 #include "engine/world/World.h"
 
 #include <algorithm>
@@ -303,6 +304,7 @@ void Playtest::RunFrames(int count)
             Clock::SetUtc(Clock::GetUtcNow() + TimeSpan::FromSeconds(FrameTime));
         else
             World::Frame(FrameTime);
+        Pace::Keep(FrameTime);
         CheckLog();
     }
 }

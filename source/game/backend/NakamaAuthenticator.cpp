@@ -100,9 +100,9 @@ Task<std::optional<ServerSession>> NakamaAuthenticator::SignInWithThirdParty(std
 
 void NakamaAuthenticator::TellOfFacebook()
 {
-        for (const Listener& listener : std::vector(_onFacebookConnectAction))
-            if (listener.Owner)
-                Guard(listener.Callback, [] { return "A listener to the sign-in"; });
+    for (const Listener& listener : std::vector(_onFacebookConnectAction))
+        if (listener.Owner)
+            Guard(listener.Callback, [] { return "A listener to the sign-in"; });
 }
 
 // What the device remembers

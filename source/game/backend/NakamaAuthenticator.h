@@ -72,8 +72,7 @@ private:
     std::optional<LinkedAuthTypes> _linkedAuthTypes;
 
     Task<Session> SignInWithDevice(std::shared_ptr<GameServer> client);
-    Task<Session> SignInWithThirdParty(std::shared_ptr<GameServer> client, AuthTypes type,
-                                       bool mayBeUnknown = false);
+    Task<Session> SignInWithThirdParty(std::shared_ptr<GameServer> client, AuthTypes type, bool mayBeUnknown = false);
     void TellOfFacebook();
 
     bool IsClientSetup() const;

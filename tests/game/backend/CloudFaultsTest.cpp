@@ -17,10 +17,9 @@ protected:
 
     void Break()
     {
-        static const std::vector<std::string> requests = {"healthcheck",  "SignInWithDevice", "RefreshSession",
-                                                          "ReadAccount",  "ReadStorage",      "WriteStorage",
-                                                          "WriteStorage", "OpenSocket",       "WriteScore",
-                                                          "LinkFacebook", "SignInWithFacebook"};
+        static const std::vector<std::string> requests = {
+            "healthcheck",  "SignInWithDevice", "RefreshSession", "ReadAccount",  "ReadStorage",       "WriteStorage",
+            "WriteStorage", "OpenSocket",       "WriteScore",     "LinkFacebook", "SignInWithFacebook"};
         static const std::vector<std::string> faults = {"lost", "lost", "fail", "silent", "3", "13", "16"};
         switch (Roll(8))
         {

@@ -67,10 +67,17 @@ TEST_F(BubbleLevelTest, DamagedFilesAreRefusedOrMended)
 {
     const auto refused = [](LevelConfigFile level) { return !level.Repair("a level"); };
     EXPECT_TRUE(refused({.ValidColours = {1}, .Bubbles = {Place(0, 0, 1, "RANDOM_BUBBLE")}}));
+    EXPECT_TRUE(refused({.ValidColours = {1, 99}}));
     EXPECT_TRUE(refused({.LevelGoals = {{"DropObjectsGoal", 1, "Cake"}}}));
     LevelConfigFile level{.Bubbles = {Place(10, 0, 1), Place(10, 1, 1), Place(-1, 0, 1), Place(0, 1 << 30, 1)}};
     EXPECT_TRUE(level.Repair("a level"));
     EXPECT_EQ(level.Bubbles.size(), 1);
+
+    // Neither would ever feed the launcher.
+    level = {.BubbleShotsAllowed = -4, .StartBubble = 999};
+    EXPECT_TRUE(level.Repair("a level"));
+    EXPECT_EQ(level.BubbleShotsAllowed, 0);
+    EXPECT_EQ(level.StartBubble, 9);
 }
 
 TEST_F(BubbleLevelTest, AHatchlingLiesInARingOfBubbles)

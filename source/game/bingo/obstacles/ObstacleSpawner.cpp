@@ -10,7 +10,7 @@ namespace Bingo
 void ObstacleSpawner::Spawn(Obstacle::ObstacleType type, Tile& tile)
 {
     const Template* prefab = GetPrefab(type);
-    if (!prefab)
+    if (!prefab || tile.Obstacle) // one covers a square; another would stay for ever
         return;
     Obstacle& obstacle = *Object::Create(*prefab, &tile.GetObject()).Get<Obstacle>();
     obstacle.Tile = &tile;

@@ -17,12 +17,6 @@ using Common::AnimatorStateHandler;
     AnimatorStateHandler::Await<Drumstick>(Drumstick::AnimationStates::REMOVING, Drumstick::AnimationStates::DONE)};
 }
 
-void Effect::OnCreated()
-{
-    _animationHandler->AddListener(STRIKE_STATE, this, &Effect::OnStrike);
-    _animationHandler->AddListener(GetDoneState(), this, &Effect::OnAnimationComplete);
-}
-
 void HammerConsumable::OnStrike()
 {
     SoundManager::SoundManager::TryPlay("hammer_hit");

@@ -1,30 +1,10 @@
 #pragma once
 
 #include "game/bingo/board/Tile.h"
-#include "game/common/animation/AnimatorStateHandler.h"
+#include "game/levelkit/powerups/Effect.h"
 
 namespace Bingo
 {
-// Something that a powerup sends onto the cards. It strikes when its animation says so, and is gone when that ends; the
-// level isn't lost before.
-class Effect : public Component
-{
-public:
-    void OnCreated() override;
-
-protected:
-    Ref<Common::AnimatorStateHandler> _animationHandler;
-
-    virtual void OnStrike() = 0;
-    virtual void OnAnimationComplete() { GetObject().Destroy(); }
-    virtual int GetDoneState() const { return 3; }
-
-    FIELDS(_animationHandler)
-
-public:
-    static constexpr int STRIKE_STATE = 2;
-};
-
 // Smashes one square.
 class HammerConsumable : public Effect
 {

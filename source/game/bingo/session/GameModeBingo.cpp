@@ -378,15 +378,15 @@ void GameModeBingo::CloseControls() const
 Routine GameModeBingo::DelayedGameOver(bool playerWon)
 {
     _endGameManager = Object::Create(*_endGamePrefab).Get<EndGameManager>();
+    if (playerWon) // stored at once: nobody loses a win who leaves now
+        RecordWin();
     co_await Seconds{TimeToSeeTheEnd};
     BingoBallsContainer::Instance->Hide();
     SpecialsManager::Instance->Hide();
     StreakManager::Instance->Hide();
-    if (playerWon)
-        RecordWin();
     _endGameManager->Init(GetMovesRemaining(), Settings->GoalImages, this, _goalsUI->GetGoals());
     _endGameManager->Run(playerWon, To(&GameModeBingo::OnEndGameComplete));
-    if (Common::ProgressionHandler::Exists())
+    if (!playerWon && Common::ProgressionHandler::Exists())
         Common::ProgressionHandler::Instance()->HandleProgression();
 }
 
@@ -400,6 +400,7 @@ void GameModeBingo::RecordWin() const
         return;
     tally->Set(Common::ProgressionHandler::GetProgressKey(GAME_MODE), 1);
     tally->Set(Common::StatDescriptions::NUM_LIVES, 1);
+    Common::ProgressionHandler::Instance()->HandleProgression();
 }
 
 int GameModeBingo::GetCoinReward() const

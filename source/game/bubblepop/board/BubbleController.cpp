@@ -48,6 +48,11 @@ void BubbleController::OnDestroyed()
         CurrentBubbleControllerObj = nullptr;
 }
 
+bool BubbleController::IsKnown(int bubbleID)
+{
+    return IsSpecialBubble(bubbleID) || !NameOf(static_cast<ColorBubbleType>(bubbleID)).empty();
+}
+
 bool BubbleController::IsSpecialBubble(int bubbleID)
 {
     return !NameOf(static_cast<SpecialBubble>(bubbleID)).empty();

@@ -52,6 +52,7 @@ public:
     std::vector<int> ValidColours;                    // those on the board
     std::vector<Asset<Picture>> SpecialBubbleColours; // by id XOR 208; the first stands for all that have none
 
+    static bool IsKnown(int bubbleID); // a colour, or one of the special ones
     static bool IsSpecialBubble(int bubbleID);
     static bool IsPowerupBubble(int bubbleID) { return bubbleID >= POWERUP; }
     static bool IsBurstBubble(int bubbleID) { return bubbleID >= BURST && bubbleID < DESTRUCTABLE; }

@@ -1,5 +1,6 @@
 #include "LevelConfigFile.h"
 
+#include "BubbleController.h"
 #include "LevelController.h"
 #include "MyExtensions.h"
 #include "engine/testing/ContentCheck.h"
@@ -13,6 +14,8 @@ constexpr int MostRows = 200;
 
 std::string FindMistake(const LevelConfigFile& level)
 {
+    if (!std::ranges::all_of(level.ValidColours, &BubbleController::IsKnown))
+        return "its palette holds what is no colour";
     for (const BubbleSpawn& spawn : level.Bubbles)
         if (Utilities::ToLower(spawn.ObjectType) == "random_bubble" &&
             (spawn.BubbleType < 0 || spawn.BubbleType >= static_cast<int>(level.ValidColours.size())))
@@ -42,6 +45,12 @@ bool LevelConfigFile::Repair(const std::string& name)
     {
         Log::Error("{} can't be played: {}", name, mistake);
         return false;
+    }
+    BubbleShotsAllowed = std::max(BubbleShotsAllowed, 0);
+    if (!BubbleController::IsKnown(StartBubble) || BubbleController::IsHelperBubble(StartBubble))
+    {
+        Log::Warning("{} begins with the bubble {}, which can't be shot", name, StartBubble);
+        StartBubble = static_cast<int>(ColorBubbleType::None);
     }
     const std::size_t placed =
         std::erase_if(Bubbles,

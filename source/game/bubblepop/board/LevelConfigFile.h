@@ -46,8 +46,8 @@ struct LevelConfigFile : Common::ConfigFile<LevelConfigFile>
         return static_cast<BubblePop::LevelDifficulty>(LevelDifficulty);
     }
 
-    // After reading: takes out what lies outside the grid. False, with an error in the log, for a level that means
-    // nothing: a random bubble without a colour, or a goal of dropping what doesn't exist.
+    // After reading: takes out what lies outside the grid or can't be shot. False, with an error in the log, for a
+    // level that means nothing: a random bubble without a colour, or a goal of dropping what doesn't exist.
     bool Repair(const std::string& name);
 
     FIELDS(LevelName, LevelGoals, ValidColours, Bubbles, IsTimed, TimeInSeconds, BubbleShotsAllowed, StarGoals,

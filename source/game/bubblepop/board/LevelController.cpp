@@ -74,7 +74,10 @@ void LevelController::Place(const BubbleSpawn& spawn, const std::vector<int>& co
     const bool isRandom = Is(spawn.ObjectType, "random_bubble");
     if (isRandom || Is(spawn.ObjectType, "bubble"))
     {
-        BubbleController::SpawnAt(x, y, isRandom ? colours.at(type) : type);
+        const int id = isRandom ? colours.at(type) : type;
+        if (!BubbleController::IsKnown(id))
+            return;
+        BubbleController::SpawnAt(x, y, id);
         if (CurrentLevelControllerObj)
             ++CurrentLevelControllerObj->TotalBubblesInLevel;
     }

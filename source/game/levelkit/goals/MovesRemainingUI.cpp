@@ -1,6 +1,7 @@
 #include "MovesRemainingUI.h"
 
 #include "game/common/modes/GameModeRuntimeManager.h"
+#include "game/common/utilities/Utilities.h"
 
 REGISTER_COMPONENT(MovesRemainingUI)
 
@@ -18,6 +19,11 @@ void MovesRemainingUI::Update()
     _shown = mode->GetMovesRemaining();
     _text->GetObject().SetActive(true);
     _text->SetContent(std::to_string(*_shown));
+}
+
+std::string MovesRemainingUI::GetMovesName() const
+{
+    return Utilities::ToLower(_caption->Content);
 }
 
 Vector2 MovesRemainingUI::GetPosition() const

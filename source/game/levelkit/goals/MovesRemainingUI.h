@@ -8,14 +8,16 @@ class MovesRemainingUI : public Component
 public:
     static inline Ref<MovesRemainingUI> Instance;
 
-    Vector2 GetPosition() const; // coins for unused moves start here
+    std::string GetMovesName() const; // as in "5 moves"
+    Vector2 GetPosition() const;      // coins for unused moves start here
 
     void OnCreated() override;
     void Update() override;
 
 private:
     Ref<Text> _text;
+    Ref<Text> _caption;
     std::optional<int> _shown;
 
-    FIELDS(_text)
+    FIELDS(_text, _caption)
 };

@@ -19,53 +19,6 @@ void FirebaseAnalyticsPlatform::SendItem(Words event, Words nameKey, Words name,
     FirebaseEvents::Send(event, {{nameKey, name}, {"quantity", quantity}, {"total", total}});
 }
 
-void FirebaseAnalyticsPlatform::SendEventTutorialStep(Words gameMode, int levelIndex, Words tutorialName,
-                                                      int tutorialStageIndex, bool starting)
-{
-    SendOfLevel(starting ? "tutorial_step_start" : "tutorial_step_complete", gameMode, levelIndex,
-                {{"tutorial_name", tutorialName}, {"tutorial_stage", tutorialStageIndex}});
-}
-
-void FirebaseAnalyticsPlatform::SendTutorialComplete(Words gameMode, int levelIndex, Words tutorialName)
-{
-    SendOfLevel("tutorial_complete", gameMode, levelIndex, {{"tutorial_name", tutorialName}});
-}
-
-void FirebaseAnalyticsPlatform::SendLevelComplete(Words gameMode, int levelIndex)
-{
-    SendOfLevel("level_end", gameMode, levelIndex);
-}
-
-void FirebaseAnalyticsPlatform::SendLevelStart(Words gameMode, int levelIndex, int)
-{
-    SendOfLevel("level_start", gameMode, levelIndex);
-}
-
-void FirebaseAnalyticsPlatform::SendLevelContinue(Words gameMode, int levelIndex)
-{
-    SendOfLevel("level_continue", gameMode, levelIndex);
-}
-
-void FirebaseAnalyticsPlatform::SendLevelExit(Words gameMode, int levelIndex)
-{
-    SendOfLevel("level_exit", gameMode, levelIndex);
-}
-
-void FirebaseAnalyticsPlatform::SendEarnVirtualCurrency(Words, Words currencyName, int amount, int, Words)
-{
-    FirebaseEvents::SendCurrency("earn_virtual_currency", currencyName, amount);
-}
-
-void FirebaseAnalyticsPlatform::SendSpendVirtualCurrency(Words, Words currencyName, int amount, int, Words)
-{
-    FirebaseEvents::SendCurrency("spend_virtual_currency", currencyName, amount);
-}
-
-void FirebaseAnalyticsPlatform::SendPromoEventSeen(Words PromoID, Words EventID, bool, Words Param)
-{
-    FirebaseEvents::SendPromoSeen(PromoID, EventID, Param);
-}
-
 void FirebaseAnalyticsPlatform::SendLeaderboardEventComplete(Words source, Words rewardTier, Words leaderboardStanding)
 {
     FirebaseEvents::Send(
@@ -76,11 +29,6 @@ void FirebaseAnalyticsPlatform::SendLeaderboardEventComplete(Words source, Words
 void FirebaseAnalyticsPlatform::SendLeaderboardPrizesCollected(Words source, Words subsource)
 {
     FirebaseEvents::Send("idleItemRewarded", {{"source", source}, {"subsource", subsource}});
-}
-
-void FirebaseAnalyticsPlatform::SendFirstIapStoreVisit(Words ViewLocation)
-{
-    FirebaseEvents::SendStoreVisit(ViewLocation);
 }
 
 void FirebaseAnalyticsPlatform::SendGainPowerup(Words, Words powerupName, int quantityGained, int totalPowerups)

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/common/animation/AnimatorStateHandler.h"
+
+// Something that a powerup sends onto the board. It strikes when its animation says so, and is gone when that ends; the
+// level isn't lost before.
+class Effect : public Component
+{
+public:
+    void OnCreated() override;
+
+protected:
+    Ref<Common::AnimatorStateHandler> _animationHandler;
+
+    virtual void OnStrike() = 0;
+    virtual void OnAnimationComplete() { GetObject().Destroy(); }
+    virtual int GetDoneState() const { return 3; }
+
+    FIELDS(_animationHandler)
+
+public:
+    static constexpr int STRIKE_STATE = 2;
+};

@@ -1,0 +1,121 @@
+#include "LevelEditor.h"
+
+#include "engine/core/Log.h"
+#include "engine/device/Preferences.h"
+#include "engine/interface/Input.h"
+#include "game/common/progression/LoadLevelConfig.h"
+#include "game/solitaire/cards/CardFactory.h"
+#include "game/solitaire/cards/CardView.h"
+#include "game/solitaire/session/BoardView.h"
+#include "game/solitaire/session/GameModeSolitaire.h"
+#include "game/solitaire/states/BoardStates.h"
+#include "game/solitaire/variants/CardVariants.h"
+
+#include <cmath>
+
+REGISTER_COMPONENT(Solitaire::LevelEditor)
+
+namespace Solitaire
+{
+namespace
+{
+using Common::LoadLevelConfig;
+
+std::shared_ptr<LevelConfigFile> ReadLevel(int level)
+{
+    if (!LoadLevelConfig::HasLevel(GameModeSolitaire::GAME_MODE, level))
+        return nullptr;
+    return LoadLevelConfig::LoadLevel<LevelConfigFile>(GameModeSolitaire::GAME_MODE, level);
+}
+}
+
+void LevelEditor::Update()
+{
+    if (Input::WasKeyPressed("F5"))
+        Load();
+    if (Input::WasKeyPressed("F6"))
+        Save();
+    if (Input::WasKeyPressed("F7"))
+        Clear();
+
+    for (Card* card : GetCards())
+    {
+        card->SetCardVariant(card->CardVariant); // the author may have changed it
+        card->GetView().UpdateView();
+        card->GetObject().Name =
+            fmt::format("{}_{}_{}", NameOf(card->CardValue), NameOf(card->CardSuit), NameOf(card->CardVariant));
+    }
+    if (BoardView::Instance)
+        BoardView::Instance->ZoomCamera();
+}
+
+std::vector<Card*> LevelEditor::GetCards() const
+{
+    return GetObject().GetAllInChildren<Card>();
+}
+
+void LevelEditor::Load()
+{
+    Clear();
+    _config = ReadLevel(LevelIndex);
+    if (!_config)
+        return Log::Warning("There is no level {} to edit", LevelIndex);
+    for (const BoardCard& place : _config->BoardCards)
+        AddCard(place);
+}
+
+void LevelEditor::AddCard(const BoardCard& place)
+{
+    Card& card = CardFactory::Instance->CreateCard(place.CardType.GetCardDescription());
+    card.GetObject().SetPosition({place.PositionX, place.PositionY});
+    card.GetObject().SetRotation(place.Rotation);
+    card.GetView().SetOrderInLayer(place.SortingOrder);
+    card.GetObject().SetParent(&GetObject());
+    card.FaceUp = true;
+    card.GetView().UpdateView();
+}
+
+void LevelEditor::Clear()
+{
+    _config = nullptr;
+    for (Card* card : GetCards())
+    {
+        card->GetObject().SetActive(false); // gone at once for all who ask
+        card->GetObject().Destroy();
+    }
+}
+
+// Only the board is edited; the rest of the file passes through.
+void LevelEditor::Save()
+{
+    _config = ReadLevel(LevelIndex);
+    if (!_config)
+    {
+        Log::Warning("There is no config file for level {}, creating new level file", LevelIndex);
+        _config = std::make_shared<LevelConfigFile>();
+    }
+    _config->BoardCards.clear();
+    for (const Card* card : GetCards())
+        _config->BoardCards.push_back(Describe(*card));
+
+    const std::filesystem::path file =
+        Preferences::GetFolder() / _folder /
+        LoadLevelConfig::GetLevelAddressableKey(GameModeSolitaire::GAME_MODE, LevelIndex);
+    Log::Error("[SolitaireLevelEditor] Cannot Save Solitaire Level through the LoadLevelConfig Addressable system. "
+               "Saving into StreamingAssets.");
+    std::error_code problem;
+    std::filesystem::create_directories(file.parent_path(), problem);
+    if (problem || !_config->SaveToFile(file.string()))
+        Log::Error("The level can't be written to {}", file.string());
+    else
+        Log::Info("Level {} is saved in {}", LevelIndex, file.string());
+}
+
+BoardCard LevelEditor::Describe(const Card& card)
+{
+    const Vector2 place = card.GetObject().GetPosition();
+    const float turn = std::fmod(std::fmod(card.GetObject().GetRotation(), 360.0f) + 360, 360.0f);
+    const bool isOpen = OnBoardCardState::IsTopCard(card) && card.GetVariants().GetVariant()->CanBeFaceUp();
+    return {place.X, place.Y, turn, card.GetView().GetSortingOrder(), isOpen, CardType(card.GetCardDescription())};
+}
+}

@@ -1,0 +1,51 @@
+#include "Consumables.h"
+
+#include "game/common/sound/SoundManager.h"
+#include "game/solitaire/cards/CardContainer.h"
+#include "game/solitaire/session/GameModeSolitaire.h"
+
+REGISTER_COMPONENT(Solitaire::HammerConsumable)
+REGISTER_COMPONENT(Solitaire::HorizontalSweepConsumable)
+REGISTER_COMPONENT(Solitaire::VerticalSweepConsumable)
+
+namespace Solitaire
+{
+namespace
+{
+using Common::AnimatorStateHandler;
+using Rows = HorizontalSweepConsumable::AnimationStates;
+using Columns = VerticalSweepConsumable::AnimationStates;
+[[maybe_unused]] const bool awaitStates[] = {
+    AnimatorStateHandler::Await<HammerConsumable>(HammerConsumable::AnimationStates::REMOVING_HAMMER,
+                                                  HammerConsumable::AnimationStates::DONE),
+    AnimatorStateHandler::Await<HorizontalSweepConsumable>(Rows::SWEEPING, Rows::DONE),
+    AnimatorStateHandler::Await<VerticalSweepConsumable>(Columns::SWEEPING, Columns::DONE)};
+}
+
+void HammerConsumable::OnStrike()
+{
+    SoundManager::SoundManager::TryPlay("hammer_hit");
+    if (Card && Board::Instance->ContainsCard(*Card)) // a burst may have been faster
+        Card->OnHitByRandomBurst();
+    AnimationCompleteCallback();
+}
+
+void SweepConsumable::OnStrike()
+{
+    SoundManager::SoundManager::TryPlay("rocket");
+    _burst->GetObject().SetActive(true);
+    _burst->SetEnabled(true);
+}
+
+void SweepConsumable::Update()
+{
+    if (!_burst)
+        _animator->SetTrigger("DONE");
+}
+
+void SweepConsumable::OnAnimationComplete()
+{
+    GameModeSolitaire::Instance->TogglePowerups();
+    GetObject().Destroy();
+}
+}

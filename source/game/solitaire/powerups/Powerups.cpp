@@ -1,0 +1,137 @@
+#include "Powerups.h"
+
+#include "engine/core/Random.h"
+#include "game/common/items/PowerupManager.h"
+#include "game/common/sound/SoundManager.h"
+#include "game/levelkit/powerups/InGamePowerups.h"
+#include "game/levelkit/powerups/UsePowerupScreen.h"
+#include "game/solitaire/cards/CardContainer.h"
+#include "game/solitaire/session/BoardView.h"
+#include "game/solitaire/session/GameModeSolitaire.h"
+#include "game/solitaire/session/Utils.h"
+#include "game/solitaire/states/BoardStates.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(Solitaire::HammerPowerup)
+REGISTER_COMPONENT(Solitaire::HorizontalRocketPowerup)
+REGISTER_COMPONENT(Solitaire::VerticalRocketPowerup)
+REGISTER_COMPONENT(Solitaire::ShuffleCardsPowerup)
+
+namespace Solitaire
+{
+namespace
+{
+const Card* GetBoardCardUnderMouse()
+{
+    const Card* card = Utils::Instance->GetCardUnderMouse();
+    return card && Board::Instance->ContainsCard(*card) ? card : nullptr;
+}
+}
+
+void CardPowerup::Use()
+{
+    UsePowerupScreen::Instance->Show(_numKey, _buttonText);
+}
+
+void CardPowerup::OnComplete()
+{
+    UsePowerupScreen::Instance->Hide();
+}
+
+void CardPowerup::Consume() const
+{
+    if (Common::PowerupManager::Instance)
+        Common::PowerupManager::Instance->ConsumePowerup(_numKey, 1);
+}
+
+void HammerPowerup::MouseDown()
+{
+    Card* card = Utils::Instance->GetCardUnderMouse();
+    if (IsAnimating() || !card || !card->FaceUp)
+        return;
+    Consume();
+    _hammer = Object::Create(*_hammerPrefab, card->GetObject().GetPosition()).Get<HammerConsumable>();
+    _hammer->Card = card;
+    _hammer->AnimationCompleteCallback.Add(this, &HammerPowerup::AnimationComplete);
+    SoundManager::SoundManager::TryPlay("hammer_show");
+}
+
+void HammerPowerup::AnimationComplete()
+{
+    _hammer = nullptr;
+    InGamePowerups::Instance->OnPowerupComplete();
+    GameModeSolitaire::Instance->TogglePowerups();
+}
+
+void HorizontalRocketPowerup::MouseDown()
+{
+    const Card* card = GetBoardCardUnderMouse();
+    if (!card)
+        return;
+    Consume();
+    const float edge = BoardView::Instance->GetScreenDimensions().X / 2;
+    Object::Create(*_sweepPrefab, {-(_distOffBoard + edge), card->GetObject().GetPosition().Y});
+    InGamePowerups::Instance->OnPowerupComplete();
+}
+
+void VerticalRocketPowerup::MouseDown()
+{
+    const Card* card = GetBoardCardUnderMouse();
+    if (!card)
+        return;
+    SoundManager::SoundManager::TryPlay("cannon_show");
+    Consume();
+    const float edge = BoardView::Instance->GetScreenDimensions().Y / 2;
+    Object::Create(*_sweepPrefab, {card->GetObject().GetPosition().X, _offBoardDist + edge});
+    InGamePowerups::Instance->OnPowerupComplete();
+}
+
+void ShuffleCardsPowerup::Use()
+{
+    _state = PowerupState::WAITING_BUTTON_PRESS;
+    CardPowerup::Use();
+}
+
+void ShuffleCardsPowerup::OnButtonClicked()
+{
+    if (_state != PowerupState::WAITING_BUTTON_PRESS)
+        return;
+    Consume();
+    UsePowerupScreen::Instance->Hide();
+    _state = PowerupState::SHUFFLING;
+    SoundManager::SoundManager::TryPlay(_powerupShuffleSFX);
+    DealAnew();
+}
+
+void ShuffleCardsPowerup::DealAnew()
+{
+    _cardsToShuffle = Board::Instance->GetCards();
+    std::erase_if(_cardsToShuffle,
+                  [](const Ref<Card>& card) { return card->CardVariant != Card::CardVariantType::NONE; });
+    std::vector<CardPosition> places;
+    for (const Ref<Card>& card : _cardsToShuffle)
+        places.push_back(card->GetCardPosition());
+    Random::Play().Shuffle(places);
+    for (std::size_t index = 0; index < places.size(); ++index)
+        _cardsToShuffle[index]->Shuffle(places[index]);
+}
+
+void ShuffleCardsPowerup::Update()
+{
+    const auto isMoving = [](const Ref<Card>& card) { return card && card->IsShuffling(); };
+    if (IsAnimating() && std::ranges::none_of(_cardsToShuffle, isMoving))
+        InGamePowerups::Instance->OnPowerupComplete();
+}
+
+// A burst may have taken some of them meanwhile.
+void ShuffleCardsPowerup::OnComplete()
+{
+    for (const Ref<Card>& card : std::exchange(_cardsToShuffle, {}))
+        if (card && card->IsIn<ShufflingCardState>())
+            card->OnShuffleComplete();
+    CardPowerup::OnComplete();
+    GameModeSolitaire::Instance->TogglePowerups();
+    _state = PowerupState::NONE;
+}
+}

@@ -1,0 +1,109 @@
+#pragma once
+
+#include "Consumables.h"
+
+#include "engine/world/Template.h"
+#include "game/levelkit/powerups/Powerup.h"
+
+namespace Solitaire
+{
+class CardPowerup : public Powerup
+{
+public:
+    void Use() override;
+    void OnComplete() override;
+    void MouseDown() override {}
+    void MouseUp() override {}
+    void OnButtonClicked() override {}
+
+protected:
+    explicit CardPowerup(int numKey) : _numKey(numKey) {}
+    void Consume() const; // one of them is used up
+
+    std::string _buttonText; // "": it needs a card
+
+    FIELDS_OF(Powerup, _buttonText)
+
+private:
+    int _numKey;
+};
+
+// Acts on the press itself.
+class HammerPowerup : public CardPowerup
+{
+public:
+    static constexpr int NUM_KEY = 1;
+
+    HammerPowerup() : CardPowerup(NUM_KEY) {}
+    void MouseDown() override;
+    bool IsAnimating() override { return _hammer; }
+
+private:
+    Asset<Template> _hammerPrefab;
+    Ref<HammerConsumable> _hammer; // in action
+
+    void AnimationComplete();
+
+    FIELDS_OF(CardPowerup, _hammerPrefab)
+};
+
+class HorizontalRocketPowerup : public CardPowerup
+{
+public:
+    static constexpr int NUM_KEY = 2;
+
+    HorizontalRocketPowerup() : CardPowerup(NUM_KEY) {}
+    void MouseDown() override;
+
+private:
+    Asset<Template> _sweepPrefab;
+    float _distOffBoard = 3;
+
+    FIELDS_OF(CardPowerup, _sweepPrefab, _distOffBoard)
+};
+
+class VerticalRocketPowerup : public CardPowerup
+{
+public:
+    static constexpr int NUM_KEY = 3;
+
+    VerticalRocketPowerup() : CardPowerup(NUM_KEY) {}
+    void MouseDown() override;
+
+private:
+    Asset<Template> _sweepPrefab;
+    float _offBoardDist = 3;
+
+    FIELDS_OF(CardPowerup, _sweepPrefab, _offBoardDist)
+};
+
+// Deals the plain cards onto each other's places.
+class ShuffleCardsPowerup : public CardPowerup
+{
+public:
+    enum class PowerupState
+    {
+        NONE,
+        WAITING_BUTTON_PRESS,
+        SHUFFLING
+    };
+    static constexpr int NUM_KEY = 4;
+
+    ShuffleCardsPowerup() : CardPowerup(NUM_KEY) { _buttonText = "Shuffle"; }
+    void Use() override;
+    void OnComplete() override;
+    void OnButtonClicked() override;
+    bool IsAnimating() override { return _state == PowerupState::SHUFFLING; }
+
+    void Update() override;
+
+private:
+    std::string _powerupShuffleSFX = "powerup_shuffle_cards";
+    PowerupState _state = PowerupState::NONE;
+    std::vector<Ref<Card>> _cardsToShuffle;
+
+    void DealAnew();
+
+    FIELDS_OF(CardPowerup, _powerupShuffleSFX)
+};
+}

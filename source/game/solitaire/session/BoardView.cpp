@@ -1,0 +1,3 @@
+#include "BoardView.h"
+
+REGISTER_COMPONENT(Solitaire::BoardView)

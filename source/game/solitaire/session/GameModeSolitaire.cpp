@@ -1,0 +1,489 @@
+#include "GameModeSolitaire.h"
+
+#include "StatDescriptions.h"
+#include "engine/core/Log.h"
+#include "engine/drawing/Camera.h"
+#include "engine/interface/Button.h"
+#include "engine/world/Clock.h"
+#include "engine/world/World.h"
+#include "game/common/items/PowerupManager.h"
+#include "game/common/progression/GameModeSettings.h"
+#include "game/common/progression/InGameStats.h"
+#include "game/common/progression/LoadLevelConfig.h"
+#include "game/common/progression/ProgressionHandler.h"
+#include "game/common/progression/StatDescriptions.h"
+#include "game/common/scenes/LoadingManager.h"
+#include "game/common/sound/SoundManager.h"
+#include "game/common/ui/Parts.h"
+#include "game/common/ui/level/InGameSettingsMenuController.h"
+#include "game/levelkit/boosts/BoostsManager.h"
+#include "game/levelkit/ending/EndGameManager.h"
+#include "game/levelkit/goals/LevelGoalsUI.h"
+#include "game/levelkit/powerups/Effect.h"
+#include "game/levelkit/powerups/InGamePowerups.h"
+#include "game/solitaire/cards/AllUsedCards.h"
+#include "game/solitaire/cards/CardContainer.h"
+#include "game/solitaire/cards/CardFactory.h"
+#include "game/solitaire/cards/CardView.h"
+#include "game/solitaire/powerups/Burst.h"
+#include "game/solitaire/states/BoardStates.h"
+#include "game/tutorial/TutorialManager.h"
+
+REGISTER_COMPONENT(Solitaire::GameModeSolitaire)
+
+namespace Solitaire
+{
+namespace
+{
+constexpr double TimeToSeeTheEnd = 1.5;
+
+Common::StatsCache* GetTally()
+{
+    return Common::InGameStats::Instance ? &Common::InGameStats::Instance->StatsCache : nullptr;
+}
+
+// Lowest cards first, and from the top of the table down.
+bool BoardCardComparer(const BoardCard& b1, const BoardCard& b2)
+{
+    return std::pair(b1.SortingOrder, -b1.PositionY) < std::pair(b2.SortingOrder, -b2.PositionY);
+}
+
+// A burst, hammer or sweep may still clear the way.
+bool IsAnythingAtWork()
+{
+    return !World::All<Burst>().empty() || !World::All<Effect>().empty() ||
+           std::ranges::any_of(World::All<Card>(),
+                               [](const auto& card)
+                               {
+                                   const CardState* state = card->GetCurrentState();
+                                   return state && state->IsAtWork();
+                               });
+}
+}
+
+// The deal.
+
+void GameModeSolitaire::AwakenMode()
+{
+    Instance = this;
+    Settings = Common::GameModeSettings::GetSettings<SolitaireGameSettings>(GAME_MODE);
+    _settingsButton->IsInteractable = false;
+}
+
+Routine GameModeSolitaire::LoadAndInitialize()
+{
+    if (TutorialManager::Instance)
+        TutorialManager::Instance->Initialize(std::string(GAME_MODE) + "TutorialDescriptions");
+    co_await NextFrame{};
+}
+
+void GameModeSolitaire::StartMode()
+{
+    InGamePowerups::Instance->PowerupsUseable = false;
+    LoadLevelIndex();
+    const auto* items = Common::GameModeSettings::GetBoosterAndPowerupGameModeSettings(GAME_MODE);
+    if (items && Common::PowerupManager::Instance)
+        Common::PowerupManager::Instance->Setup(*items, _levelIndex, To(&GameModeSolitaire::PauseGame),
+                                                To(&GameModeSolitaire::ResumeGame), To(&GameModeSolitaire::ResumeGame));
+    StartRoutine(DelayedSpawn());
+}
+
+void GameModeSolitaire::LoadLevelIndex()
+{
+    if (!Common::ProgressionHandler::Exists())
+        return;
+    _levelIndex = Common::ProgressionHandler::Instance()->GetLevelsCompleted(GAME_MODE) + 1;
+    if (const int levels = GetMaxLevelFile(); levels > 0)
+        _levelIndex = (_levelIndex - 1) % levels + 1; // after the last one they come again
+}
+
+int GameModeSolitaire::GetMaxLevelFile()
+{
+    return Common::LoadLevelConfig::CountLevels(GAME_MODE);
+}
+
+Routine GameModeSolitaire::DelayedSpawn()
+{
+    co_await Seconds{_timeBeforeDeal};
+    Config = Common::LoadLevelConfig::LoadLevel<LevelConfigFile>(GAME_MODE, _levelIndex);
+    if (!Settings || !Config)
+    {
+        LeaveUnopened();
+        co_return;
+    }
+    SoundManager::SoundManager::TryPlay(_shuffleSFX);
+    DealBoard();
+    DealDeck();
+    Common::Show(_startGameAnimation, true);
+    CurrentGameState = GameState::INTRO_ANIMATION;
+    SetUpGoals();
+    CreateSettingsMenu();
+}
+
+// Nobody pays for a level that can't be played.
+void GameModeSolitaire::LeaveUnopened()
+{
+    Log::Error("There is no level {} of {} to play", _levelIndex, GAME_MODE);
+    if (Common::ProgressionHandler::Exists())
+        Common::ProgressionHandler::Instance()->ReturnFromUnopenedLevel();
+    RequestQuitToMenu();
+}
+
+void GameModeSolitaire::DealBoard() const
+{
+    std::vector<BoardCard> places = Config->BoardCards;
+    std::ranges::stable_sort(places, BoardCardComparer);
+    const float interval = _totalDealTime / static_cast<float>(std::max<std::size_t>(places.size(), 1));
+    float delay = 0;
+    for (const BoardCard& place : places)
+    {
+        DealBoardCard(place, delay);
+        delay += interval;
+    }
+}
+
+void GameModeSolitaire::DealBoardCard(const BoardCard& place, float delay)
+{
+    AllUsedCards& faces = *AllUsedCards::Instance;
+    CardDescription face = place.CardType.GetCardDescription();
+    if (face.IsEmpty() && place.FaceUp)
+    {
+        const Card::CardVariantType variant = face.Variant;
+        face = faces.GenerateRandomCard();
+        face.Variant = variant;
+    }
+    faces.OnCardUsed(face);
+
+    Card& card = CardFactory::Instance->CreateCard(face);
+    card.GetObject().SetPosition({place.PositionX, place.PositionY});
+    card.GetObject().SetRotation(place.Rotation);
+    card.GetView().SetOrderInLayer(place.SortingOrder + Board::Instance->MinOrderInLayer);
+    Board::Instance->AddCard(card);
+    card.AnimateOntoBoard(place.FaceUp, delay);
+}
+
+void GameModeSolitaire::DealDeck() const
+{
+    Deck& deck = *Deck::Instance;
+    for (int index = 0; index < Config->DeckSize; ++index)
+    {
+        CardDescription face = GetDeckCard(*Config, index);
+        face.Variant = Card::CardVariantType::NONE;
+        deck.AddCard(CardFactory::Instance->CreateCard(face));
+    }
+    for (const Ref<Card>& card : deck.GetCards())
+        card->AddToDeck();
+}
+
+// Only the top card has a face from the start; the others get theirs when they are drawn.
+CardDescription GameModeSolitaire::GetDeckCard(const LevelConfigFile& config, int indexInDeck)
+{
+    AllUsedCards& faces = *AllUsedCards::Instance;
+    const auto listed = std::ranges::find(config.DeckCards, indexInDeck, &DeckCard::Index);
+    if (listed == config.DeckCards.end() && indexInDeck != config.DeckSize - 1)
+        return {};
+    const CardDescription face =
+        listed == config.DeckCards.end() ? faces.GenerateUseableCard() : listed->CardType.GetCardDescription();
+    faces.OnCardUsed(face);
+    return face;
+}
+
+void GameModeSolitaire::SetUpGoals()
+{
+    std::vector<LevelGoal>& goals = Config->LevelGoals.Goals;
+    if (goals.empty())
+        goals.push_back({StatDescriptions::CARDS, 0});
+    for (LevelGoal& goal : goals)
+        if (goal.Goal == StatDescriptions::CARDS)
+            goal.Threshold = Board::Instance->GetCount();
+    if (Common::StatsCache* tally = GetTally()) // the last level's count must not show during the deal
+        tally->Set(GoalUtils::GetStatsKey(std::string(StatDescriptions::CARDS)), 0);
+    _goalsUI->Init(Config->LevelGoals, Settings->GoalImages);
+}
+
+bool GameModeSolitaire::IsAnimatingOntoBoard()
+{
+    return std::ranges::any_of(Board::Instance->GetCards(),
+                               [](const Ref<Card>& card) { return card->IsAnimatingOntoBoard(); });
+}
+
+// The way into play.
+
+void GameModeSolitaire::UpdateMode(float)
+{
+    if (CurrentGameState == GameState::NONE || IsOver())
+        return;
+    if (CurrentGameState == GameState::INTRO_ANIMATION)
+    {
+        if (IsAnimatingOntoBoard())
+            return;
+        for (const Ref<Card>& card : Board::Instance->GetCards())
+            card->AddToBoard();
+        PrepareForBoosts();
+    }
+    else if (CurrentGameState == GameState::BOOSTS && (!BoostsManager::Instance || BoostsManager::Instance->IsDone()))
+        BeginPlay();
+    TestEnd();
+}
+
+void GameModeSolitaire::PrepareForBoosts()
+{
+    if (BoostsManager::Instance)
+        BoostsManager::Instance->ApplyBoosts();
+    if (Common::StatsCache* tally = GetTally())
+    {
+        tally->Clear();
+        tally->Set(Common::StatDescriptions::GAME_TYPE, GAME_MODE);
+    }
+    CurrentGameState = GameState::BOOSTS;
+}
+
+void GameModeSolitaire::BeginPlay()
+{
+    CurrentGameState = GameState::TUTORIAL;
+    DrawCard();
+    TutorialManager* teacher = TutorialManager::Instance;
+    const Common::TutorialKit::TutorialGameInfo& lesson = Config->TutorialGameInfo;
+    if (lesson.TriggerOnStart && teacher && !teacher->IsLearned(lesson.Name))
+    {
+        teacher->TutorialEndAddListener(To(&GameModeSolitaire::OnTutorialEnd));
+        if (teacher->Load(lesson.Name, false))
+            return;
+    }
+    OnTutorialEnd();
+}
+
+void GameModeSolitaire::OnTutorialEnd()
+{
+    if (CurrentGameState != GameState::TUTORIAL)
+        return; // it was another one's end
+    ActivateSettingsMenu();
+    CurrentGameState = GameState::PLAYING;
+    if (Common::PowerupManager::Instance)
+        Common::PowerupManager::Instance->FinishDoUnlock();
+    InGamePowerups::Instance->Open();
+    TogglePowerups();
+}
+
+void GameModeSolitaire::DrawCard()
+{
+    if (Deck::Instance->GetCount() > 0)
+        Deck::Instance->GetTopCard()->OnClicked();
+}
+
+void GameModeSolitaire::TogglePowerups() const
+{
+    if (Common::PowerupManager::Instance && CurrentGameState == GameState::PLAYING)
+        Common::PowerupManager::Instance->ToggleAllSelectables(true);
+}
+
+void GameModeSolitaire::CreateSettingsMenu()
+{
+    using Common::InGameSettingsMenuController;
+    if (InGameSettingsMenuController::Instance)
+        return;
+    if (!Settings->InGameSettingsPrefab)
+        return Log::Warning(
+            "No In Game Settings prefab set in the SolitaireGameSettings. Not setting up In Game Settings");
+    Object& screen = Object::Create(*Settings->InGameSettingsPrefab, uiRoot);
+    screen.Name = "InGameSettingsScreen";
+    screen.Get<InGameSettingsMenuController>()->Init(_uiCamera, 10, _settingsButton->GetObject().GetRectangle());
+}
+
+void GameModeSolitaire::ActivateSettingsMenu()
+{
+    using Common::InGameSettingsMenuController;
+    InGameSettingsMenuController* menu = InGameSettingsMenuController::Instance;
+    if (!menu)
+        return;
+    menu->SetUp(To(&GameModeSolitaire::OnEndGameComplete));
+    menu->AddSettingsOpenListener(To(&GameModeSolitaire::PauseGame));
+    menu->AddSettingsCloseListener(To(&GameModeSolitaire::ResumeGame));
+    _settingsButton->OnClick.Add(menu, &InGameSettingsMenuController::OnOpenSettings);
+    _settingsButton->IsInteractable = true;
+}
+
+// Pauses.
+
+void GameModeSolitaire::PauseGame()
+{
+    if (IsOver() || _pauses++ > 0)
+        return;
+    _previousGameState = std::exchange(CurrentGameState, GameState::PAUSE);
+}
+
+void GameModeSolitaire::ResumeGame()
+{
+    if (_pauses == 0 || --_pauses > 0)
+        return;
+    CurrentGameState = std::exchange(_previousGameState, GameState::NONE);
+}
+
+// The end.
+
+bool GameModeSolitaire::IsOver() const
+{
+    return CurrentGameState == GameState::GAMEOVER_WIN || CurrentGameState == GameState::GAMEOVER_LOSS;
+}
+
+void GameModeSolitaire::TestEnd()
+{
+    if (IsGameWon())
+        return FinishLevel(true);
+    if (!IsGameLost())
+    {
+        _timeBeforeGameLost = _timeUntilGameLost;
+        return;
+    }
+    _timeBeforeGameLost -= Clock::GetFrameTime();
+    if (_timeBeforeGameLost <= 0)
+        FinishLevel(false);
+}
+
+bool GameModeSolitaire::IsGameWon()
+{
+    return Board::Instance->GetCount() == 0;
+}
+
+bool GameModeSolitaire::IsGameLost()
+{
+    return Deck::Instance->GetCount() == 0 && !HasAvailableMoves() && !IsAnythingAtWork();
+}
+
+bool GameModeSolitaire::HasAvailableMoves()
+{
+    using Type = Card::CardVariantType;
+    const Card* top = Discard::Instance->GetCount() > 0 ? Discard::Instance->GetTopCard() : nullptr;
+    const auto isMove = [top](const Ref<Card>& card)
+    {
+        if (card->CardVariant == Type::WILD)
+            return false;
+        if (card->CardVariant == Type::MASTER_KEY)
+            return OnBoardCardState::IsTopCard(*card);
+        return card->FaceUp && (card->IsBurst() || (top && card->IsAdjacent(*top)));
+    };
+    return std::ranges::any_of(Board::Instance->GetCards(), isMove);
+}
+
+void GameModeSolitaire::EndGame(bool forceWin)
+{
+    FinishLevel(forceWin);
+}
+
+void GameModeSolitaire::FinishLevel(bool playerWon)
+{
+    if (IsOver() || !Config)
+        return;
+    _pauses = 0;
+    CurrentGameState = playerWon ? GameState::GAMEOVER_WIN : GameState::GAMEOVER_LOSS;
+    CloseControls();
+    StartRoutine(DelayedGameOver(playerWon));
+}
+
+// What is open must not outlive the level.
+void GameModeSolitaire::CloseControls() const
+{
+    _settingsButton->IsInteractable = false;
+    if (Common::InGameSettingsMenuController::Instance)
+        Common::InGameSettingsMenuController::Instance->OnCloseSettings();
+    if (Common::PowerupManager::Instance)
+    {
+        Common::PowerupManager::Instance->CloseShop();
+        Common::PowerupManager::Instance->ToggleAllSelectables(false);
+    }
+    InGamePowerups::Instance->Close();
+}
+
+Routine GameModeSolitaire::DelayedGameOver(bool playerWon)
+{
+    _endGameManager = Object::Create(*_endGamePrefab).Get<EndGameManager>();
+    co_await Seconds{TimeToSeeTheEnd};
+    if (playerWon)
+        RecordWin();
+    _endGameManager->Init(GetMovesRemaining(), Settings->GoalImages, this,
+                          playerWon ? std::vector<GoalDescription>() : _goalsUI->GetGoals());
+    _endGameManager->Run(playerWon, To(&GameModeSolitaire::OnEndGameComplete));
+    if (Common::ProgressionHandler::Exists())
+        Common::ProgressionHandler::Instance()->HandleProgression();
+}
+
+void GameModeSolitaire::RecordWin() const
+{
+    Common::StatsCache* tally = GetTally();
+    if (!tally)
+        return;
+    tally->Increment(Common::StatDescriptions::NUM_COINS, GetCoinReward());
+    tally->Set(StatDescriptions::SOLITAIRE_LEVELS_COMPLETED, 1);
+    tally->Set(Common::StatDescriptions::NUM_LIVES, 1);
+}
+
+int GameModeSolitaire::GetCoinReward() const
+{
+    const DifficultyLevelDescription* difficulty = Settings->GetDifficultyLevel(Config->GetDifficultyLevel());
+    return difficulty ? difficulty->CoinReward : 0;
+}
+
+int GameModeSolitaire::GetMovesRemaining()
+{
+    return Deck::Instance ? Deck::Instance->GetCount() : 0;
+}
+
+void GameModeSolitaire::IncrementMoves(int moves, bool insertAtBeginning)
+{
+    Deck& deck = *Deck::Instance;
+    std::vector<Ref<Card>> cards;
+    for (int move = 0; move < moves; ++move)
+    {
+        Card& card = CardFactory::Instance->CreateCard({});
+        deck.InsertCard(card, insertAtBeginning ? 0 : deck.GetCount());
+        cards.emplace_back(&card);
+    }
+    for (const Ref<Card>& card : cards)
+        card->AddToDeck();
+}
+
+void GameModeSolitaire::AddMovesRemaining(int moves)
+{
+    if (moves < 0)
+    {
+        if (Deck::Instance->GetCount() == 0)
+            return;
+        const Card& paid = *Deck::Instance->GetCard(0);
+        Deck::Instance->RemoveCard(paid);
+        return paid.GetView().SetVisible(false);
+    }
+    IncrementMoves(moves, false);
+    CurrentGameState = GameState::PLAYING;
+    _timeBeforeGameLost = _timeUntilGameLost;
+    _settingsButton->IsInteractable = static_cast<bool>(Common::InGameSettingsMenuController::Instance);
+    InGamePowerups::Instance->Open();
+    TogglePowerups();
+    DrawCard();
+}
+
+void GameModeSolitaire::SkipFanfare()
+{
+    if (_endGameManager)
+        _endGameManager->SkipFanfare();
+    if (SoundManager::SoundManager::Exists())
+        SoundManager::SoundManager::Instance()->Stop("you_win");
+}
+
+void GameModeSolitaire::ReloadGame()
+{
+    if (Common::LoadingManager::Instance)
+        Common::LoadingManager::Instance->SwapScenes(GAME_MODE, GAME_MODE, GAME_MODE, false);
+}
+
+Routine GameModeSolitaire::ShutdownAndUnload()
+{
+    co_await NextFrame{};
+}
+
+Action<> GameModeSolitaire::To(void (GameModeSolitaire::*operation)())
+{
+    Action<> action;
+    action.Add(this, operation);
+    return action;
+}
+}

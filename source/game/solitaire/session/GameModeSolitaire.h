@@ -1,0 +1,119 @@
+#pragma once
+
+#include "LevelConfigFile.h"
+#include "SolitaireGameSettings.h"
+
+#include "game/common/modes/GameModeInterface.h"
+
+class Button;
+class Camera;
+class EndGameManager;
+class LevelGoalsUI;
+
+namespace Solitaire
+{
+// The card mode: one level from its deal to its end. It is won when the board is empty, and lost when the deck is and
+// nothing fits any more.
+class GameModeSolitaire : public CoreKit::GameModeInterface
+{
+public:
+    enum class GameState
+    {
+        NONE,
+        INTRO_ANIMATION,
+        PLAYING,
+        GAMEOVER_WIN,
+        GAMEOVER_LOSS,
+        TUTORIAL,
+        PAUSE,
+        BOOSTS
+    };
+    static constexpr const char* GAME_MODE = "Solitaire";
+
+    static inline Ref<GameModeSolitaire> Instance;
+
+    const SolitaireGameSettings* Settings = nullptr;
+    std::shared_ptr<LevelConfigFile> Config;
+    GameState CurrentGameState = GameState::NONE;
+
+    std::string GetGameName() override { return GAME_MODE; }
+    void AwakenMode() override;
+    Routine LoadAndInitialize() override;
+    void StartMode() override;
+    void UpdateMode(float) override;
+    Routine ShutdownAndUnload() override;
+    void FixedUpdateMode(float) override {}
+    std::optional<CoreKit::GameModeCompletionData> GetGameData() override { return {}; }
+    void EndGame(bool forceWin) override;
+    void AddMovesRemaining(int moves) override; // a continue, or cards that turn into coins
+    int GetMovesRemaining() override;
+    void ReloadGame() override;
+
+    static void IncrementMoves(int moves, bool insertAtBeginning); // blank cards, below or on top of the deck
+
+    // While a menu or shop is open. The first pause keeps the state, the last one to end gives it back.
+    void PauseGame();
+    void ResumeGame();
+    void OnTutorialEnd();
+    void TogglePowerups() const; // on, if they may be used now
+
+    void SkipFanfare();
+    void OnEndGameComplete() { RequestQuitToMenu(); }
+
+    static bool IsGameWon();
+    static bool IsGameLost();
+    static bool HasAvailableMoves();
+    int GetCoinReward() const;
+    bool IsOver() const;
+
+private:
+    int _levelIndex = 1;
+    float _timeBeforeDeal = 1;
+    Ref<Object> _startGameAnimation;
+    Asset<Template> _endGamePrefab;
+    Ref<EndGameManager> _endGameManager;
+    Ref<LevelGoalsUI> _goalsUI;
+    float _totalDealTime = 2.5f;
+    std::string _shuffleSFX = "shuffle_cards";
+    float _timeBeforeGameLost = 0.25f;
+    float _timeUntilGameLost = 0.25f;
+    Ref<Camera> _uiCamera;
+    Ref<Button> _settingsButton;
+    Ref<Object> uiRoot;
+    GameState _previousGameState = GameState::NONE;
+    int _pauses = 0;
+
+    // The deal.
+    void LoadLevelIndex();
+    static int GetMaxLevelFile();
+    void LeaveUnopened();
+    Routine DelayedSpawn();
+    void DealBoard() const;
+    static void DealBoardCard(const BoardCard& place, float delay);
+    void DealDeck() const;
+    static CardDescription GetDeckCard(const LevelConfigFile& config, int indexInDeck);
+    void SetUpGoals();
+    static bool IsAnimatingOntoBoard();
+
+    // The way into play.
+    void PrepareForBoosts();
+    void BeginPlay();
+    static void DrawCard();
+    void CreateSettingsMenu();
+    void ActivateSettingsMenu();
+
+    // The end.
+    void TestEnd();
+    void FinishLevel(bool playerWon);
+    void CloseControls() const;
+    Routine DelayedGameOver(bool playerWon);
+    void RecordWin() const;
+    Action<> To(void (GameModeSolitaire::*operation)());
+
+    FIELDS(_timeBeforeDeal, _startGameAnimation, _endGamePrefab, _goalsUI, _totalDealTime, _shuffleSFX,
+           _timeUntilGameLost, _uiCamera, _settingsButton, uiRoot)
+    WATCH(_levelIndex, CurrentGameState, _previousGameState, _timeBeforeGameLost)
+};
+NAMES(GameModeSolitaire::GameState, NONE, INTRO_ANIMATION, PLAYING, GAMEOVER_WIN, GAMEOVER_LOSS, TUTORIAL, PAUSE,
+      BOOSTS)
+}

@@ -1,0 +1,38 @@
+#include "ScoreManager.h"
+
+#include "StatDescriptions.h"
+#include "game/common/progression/InGameStats.h"
+#include "game/common/ui/Parts.h"
+#include "game/levelkit/goals/LevelGoals.h"
+
+REGISTER_COMPONENT(Solitaire::ScoreManager)
+REGISTER_COMPONENT(Solitaire::MultiplierUI)
+
+namespace Solitaire
+{
+void ScoreManager::OnCardMatched()
+{
+    ++_consecutiveMatches;
+    if (!Common::InGameStats::Instance)
+        return;
+    Common::StatsCache& tally = Common::InGameStats::Instance->StatsCache;
+    tally.Increment(GoalUtils::GetStatsKey(std::string(StatDescriptions::CARDS)), 1);
+    tally.Increment(StatDescriptions::SCORE, GetMultiplier() * SCORE_PER_CARD);
+}
+
+int ScoreManager::GetMultiplier() const
+{
+    int best = 1;
+    for (const MultiplierThreshold& row : _multiplierThresholds)
+        if (row.Threshold <= _consecutiveMatches)
+            best = std::max(best, row.Multiplier);
+    return best;
+}
+
+void MultiplierUI::Update()
+{
+    const int multiplier = ScoreManager::Instance->GetMultiplier();
+    if (std::exchange(_shown, multiplier) != multiplier)
+        Common::Write(_text, fmt::format("{}X", multiplier));
+}
+}
