@@ -133,7 +133,7 @@ void LeaderboardPageController::RefreshLeaderboards()
 void LeaderboardPageController::OnConnectToFacebook()
 {
     ToggleForFacebookConnected(true);
-    UpdateLeaderboard(_friends);
+    UpdateLeaderboard(true);
 }
 
 Task<> LeaderboardPageController::UpdateLeaderboards(bool setupFriends)
@@ -144,14 +144,15 @@ Task<> LeaderboardPageController::UpdateLeaderboards(bool setupFriends)
         if (_global.IsFetched || (setupFriends && _friends.IsFetched))
             co_return;
         if (!_global.IsUpdateRunning)
-            co_await UpdateLeaderboard(_global);
+            co_await UpdateLeaderboard(false);
         if (page && setupFriends && !_friends.IsUpdateRunning && !_friends.IsFetched)
-            co_await UpdateLeaderboard(_friends);
+            co_await UpdateLeaderboard(true);
     }
 }
 
-Task<> LeaderboardPageController::UpdateLeaderboard(Board& board)
+Task<> LeaderboardPageController::UpdateLeaderboard(bool onlyFriends)
 {
+    Board& board = onlyFriends ? _friends : _global;
     const std::string id = "global_leaderboard";
     const Ref<LeaderboardPageController> page(this);
     if (!_cloudServiceHandler)
