@@ -138,7 +138,7 @@ void LeaderboardPageController::OnConnectButtonClick()
 void LeaderboardPageController::OnConnectToFacebook()
 {
     ToggleForFacebookConnected(true);
-    UpdateLeaderboard(_friends);
+    UpdateLeaderboard(true);
 }
 
 Task<> LeaderboardPageController::UpdateLeaderboards(bool setupFriends)
@@ -149,14 +149,15 @@ Task<> LeaderboardPageController::UpdateLeaderboards(bool setupFriends)
         if (_global.IsFetched || (setupFriends && _friends.IsFetched))
             co_return;
         if (!_global.IsUpdateRunning)
-            co_await UpdateLeaderboard(_global);
+            co_await UpdateLeaderboard(false);
         if (page && setupFriends && !_friends.IsUpdateRunning && !_friends.IsFetched)
-            co_await UpdateLeaderboard(_friends);
+            co_await UpdateLeaderboard(true);
     }
 }
 
-Task<> LeaderboardPageController::UpdateLeaderboard(Board& board)
+Task<> LeaderboardPageController::UpdateLeaderboard(bool onlyFriends)
 {
+    Board& board = onlyFriends ? _friends : _global;
     const std::string id = "global_leaderboard";
     const Ref<LeaderboardPageController> page(this);
     if (!_cloudServiceHandler)

@@ -61,7 +61,7 @@ private:
     void OnConnectToFacebook();
 
     Task<> UpdateLeaderboards(bool setupFriends);
-    Task<> UpdateLeaderboard(Board& board);
+    Task<> UpdateLeaderboard(bool onlyFriends);
     void Fill(Board& board, const std::vector<LeaderboardInfo>& rows);
 
     FIELDS_OF(MultiTabPageController, _tabPageToggleableVisuals, _leaderboardEntryPrefab, _globalLeaderboardScrollRect,
