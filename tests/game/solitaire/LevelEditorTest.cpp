@@ -2,6 +2,8 @@
 #include "TemporaryFolder.h"
 
 #include "engine/device/Preferences.h"
+#include "engine/drawing/Camera.h"
+#include "engine/interface/Input.h"
 #include "game/solitaire/editor/LevelEditor.h"
 
 namespace Solitaire
@@ -35,5 +37,19 @@ TEST_F(SolitaireLevelTest, EditorKeepsTheLevelAndOpensWhatIsUncovered)
     EXPECT_TRUE(saved->BoardCards[1].FaceUp);
     EXPECT_NEAR(270, saved->BoardCards[1].Rotation, 0.01);
     EXPECT_EQ("FIVE", saved->BoardCards[1].CardType.Value);
+
+    // The upper of two cards goes with the pointer.
+    const auto toScreen = [](Vector2 point) { return Camera::GetMain()->WorldToScreen(point); };
+    Input::Press(toScreen({0, 1.6f}));
+    Step();
+    Input::Move(toScreen({2, -1.4f}));
+    Step();
+    Input::Release(toScreen({2, -1.4f}));
+    Step();
+    const auto cards = editor.GetObject().GetAllInChildren<Card>();
+    ASSERT_EQ(2u, cards.size());
+    EXPECT_NEAR(2, cards[0]->GetObject().GetPosition().Y, 0.01);
+    EXPECT_NEAR(2, cards[1]->GetObject().GetPosition().X, 0.01);
+    EXPECT_NEAR(-1.5, cards[1]->GetObject().GetPosition().Y, 0.01);
 }
 }

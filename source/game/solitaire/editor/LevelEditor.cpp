@@ -2,15 +2,18 @@
 
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
+#include "engine/drawing/Camera.h"
 #include "engine/interface/Input.h"
 #include "game/common/progression/LoadLevelConfig.h"
 #include "game/solitaire/cards/CardFactory.h"
 #include "game/solitaire/cards/CardView.h"
 #include "game/solitaire/session/BoardView.h"
 #include "game/solitaire/session/GameModeSolitaire.h"
+#include "game/solitaire/session/Utils.h"
 #include "game/solitaire/states/BoardStates.h"
 #include "game/solitaire/variants/CardVariants.h"
 
+#include <algorithm>
 #include <cmath>
 
 REGISTER_COMPONENT(Solitaire::LevelEditor)
@@ -27,6 +30,17 @@ std::shared_ptr<LevelConfigFile> ReadLevel(int level)
         return nullptr;
     return LoadLevelConfig::LoadLevel<LevelConfigFile>(GameModeSolitaire::GAME_MODE, level);
 }
+
+Vector2 GetPointer()
+{
+    return Camera::GetMain()->ScreenToWorld(Input::GetPosition());
+}
+
+void Remove(const Card& card)
+{
+    card.GetObject().SetActive(false); // gone at once for all who ask
+    card.GetObject().Destroy();
+}
 }
 
 void LevelEditor::Update()
@@ -37,6 +51,13 @@ void LevelEditor::Update()
         Save();
     if (Input::WasKeyPressed("F7"))
         Clear();
+    if (const int step = Input::WasKeyPressed("PageDown") - Input::WasKeyPressed("PageUp"); step != 0)
+    {
+        LevelIndex = std::max(LevelIndex + step, 1);
+        Load();
+    }
+    DragCard();
+    ChangeCards();
 
     for (Card* card : GetCards())
     {
@@ -78,11 +99,52 @@ void LevelEditor::AddCard(const BoardCard& place)
 void LevelEditor::Clear()
 {
     _config = nullptr;
-    for (Card* card : GetCards())
+    for (const Card* card : GetCards())
+        Remove(*card);
+}
+
+void LevelEditor::DragCard()
+{
+    if (Input::WentDown())
     {
-        card->GetObject().SetActive(false); // gone at once for all who ask
-        card->GetObject().Destroy();
+        _dragged = Utils::Instance->GetCardUnderMouse();
+        if (_dragged)
+            _grip = _dragged->GetObject().GetPosition() - GetPointer();
     }
+    if (_dragged)
+        _dragged->GetObject().SetPosition(GetPointer() + _grip);
+    if (!Input::IsDown())
+        _dragged = nullptr;
+}
+
+void LevelEditor::ChangeCards()
+{
+    if (Input::WasKeyPressed("N"))
+    {
+        const Vector2 place = GetPointer();
+        return AddCard({place.X, place.Y, 0, GetOrderOnTop()});
+    }
+    Card* card = Utils::Instance->GetCardUnderMouse();
+    if (!card)
+        return;
+    if (Input::WasKeyPressed("R"))
+        card->GetObject().SetRotation(card->GetObject().GetRotation() + 15);
+    if (Input::WasKeyPressed("T"))
+        card->GetView().SetOrderInLayer(GetOrderOnTop());
+    if (Input::WasKeyPressed("V"))
+        card->CardVariant = card->CardVariant == Card::CardVariantType::WILD
+                                ? Card::CardVariantType::NONE
+                                : static_cast<Card::CardVariantType>(static_cast<int>(card->CardVariant) + 1);
+    if (Input::WasKeyPressed("Delete"))
+        Remove(*card);
+}
+
+int LevelEditor::GetOrderOnTop() const
+{
+    int order = 0;
+    for (const Card* card : GetCards())
+        order = std::max(order, card->GetView().GetSortingOrder() + 1);
+    return order;
 }
 
 // Only the board is edited; the rest of the file passes through.
