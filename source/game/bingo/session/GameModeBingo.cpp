@@ -21,8 +21,6 @@
 #include "game/common/progression/LoadLevelConfig.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
-#include "game/common/scenes/LoadingManager.h"
-#include "game/common/sound/SoundManager.h"
 #include "game/common/ui/level/InGameSettingsMenuController.h"
 #include "game/levelkit/boosts/BoostsManager.h"
 #include "game/levelkit/ending/EndGameManager.h"
@@ -422,31 +420,5 @@ void GameModeBingo::AddMovesRemaining(int moves)
     BingoBallsContainer::Instance->Show();
     SpecialsManager::Instance->Show();
     StreakManager::Instance->Show();
-}
-
-void GameModeBingo::SkipFanfare()
-{
-    if (_endGameManager)
-        _endGameManager->SkipFanfare();
-    if (SoundManager::SoundManager::Exists())
-        SoundManager::SoundManager::Instance()->Stop("you_win");
-}
-
-void GameModeBingo::ReloadGame()
-{
-    if (Common::LoadingManager::Instance)
-        Common::LoadingManager::Instance->SwapScenes(GAME_MODE, GAME_MODE, GAME_MODE, false);
-}
-
-Routine GameModeBingo::ShutdownAndUnload()
-{
-    co_await NextFrame{};
-}
-
-Action<> GameModeBingo::To(void (GameModeBingo::*operation)())
-{
-    Action<> action;
-    action.Add(this, operation);
-    return action;
 }
 }

@@ -2,11 +2,10 @@
 
 #include "game/bingo/board/BingoGameSettings.h"
 #include "game/bingo/board/LevelConfigFile.h"
-#include "game/common/modes/GameModeInterface.h"
+#include "game/levelkit/LevelKitMode.h"
 
 class Button;
 class Camera;
-class EndGameManager;
 class LevelGoalsUI;
 
 namespace Common
@@ -23,7 +22,7 @@ namespace Bingo
 {
 // The bingo mode: one level from its cards to its end. Balls are the moves; the next one comes when the newest one has
 // counted down.
-class GameModeBingo : public CoreKit::GameModeInterface
+class GameModeBingo : public LevelKitMode
 {
 public:
     enum class GameState
@@ -51,13 +50,11 @@ public:
     Routine LoadAndInitialize() override;
     void StartMode() override;
     void UpdateMode(float) override;
-    Routine ShutdownAndUnload() override;
     void FixedUpdateMode(float) override {}
     std::optional<CoreKit::GameModeCompletionData> GetGameData() override { return {}; }
     void EndGame(bool forceWin) override;
     void AddMovesRemaining(int moves) override; // a continue, or balls that turn into coins
     int GetMovesRemaining() override;
-    void ReloadGame() override;
 
     static void IncrementMoves(int moves);
 
@@ -71,8 +68,6 @@ public:
     void OnBottomPowerupPurchase();
     bool IsPaused() const { return CurrentGameState == GameState::PAUSE; }
 
-    void SkipFanfare();
-    void OnEndGameComplete() { RequestQuitToMenu(); }
     void OnTutorialEnd();
     void TogglePowerups() const; // on, if they may be used now
 
@@ -87,7 +82,6 @@ private:
     Ref<LevelGoalsUI> _goalsUI;
     int _levelIndex = 1;
     Asset<Template> _endGamePrefab;
-    Ref<EndGameManager> _endGameManager;
     Ref<Camera> _uiCamera;
     Ref<Button> _settingsButton;
     Ref<Object> uiRoot;
@@ -120,7 +114,6 @@ private:
     void CloseControls() const;
     Routine DelayedGameOver(bool playerWon);
     void RecordWin() const;
-    Action<> To(void (GameModeBingo::*operation)());
 
     FIELDS(_goalsUI, _endGamePrefab, _uiCamera, _settingsButton, uiRoot, _topUIAnimatorStateHandler, _character,
            _timeInIntro)

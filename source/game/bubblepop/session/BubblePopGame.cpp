@@ -21,8 +21,6 @@
 #include "game/common/progression/LoadLevelConfig.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
-#include "game/common/scenes/LoadingManager.h"
-#include "game/common/sound/SoundManager.h"
 #include "game/common/ui/level/InGameSettingsMenuController.h"
 #include "game/levelkit/ending/EndGameManager.h"
 #include "game/match3/session/AnimatedCharacterUI.h"
@@ -241,13 +239,6 @@ void BubblePopGame::TogglePowerups(bool on, bool force)
         Common::PowerupManager::Instance->ToggleAllSelectables(on, force);
 }
 
-Action<> BubblePopGame::To(void (BubblePopGame::*operation)())
-{
-    Action<> action;
-    action.Add(this, operation);
-    return action;
-}
-
 // Play.
 
 void BubblePopGame::Enter(ExecutionStateFunc state)
@@ -416,14 +407,6 @@ void BubblePopGame::EndGameWinState(float)
         SkipFanfare();
 }
 
-void BubblePopGame::SkipFanfare()
-{
-    if (_endGameManager)
-        _endGameManager->SkipFanfare();
-    if (SoundManager::SoundManager::Exists())
-        SoundManager::SoundManager::Instance()->Stop("you_win");
-}
-
 void BubblePopGame::AddMovesRemaining(int moves)
 {
     if (LevelControllerObj)
@@ -433,17 +416,6 @@ void BubblePopGame::AddMovesRemaining(int moves)
     _isOver = false;
     _settingsButton->IsInteractable = static_cast<bool>(Common::InGameSettingsMenuController::Instance);
     Enter(&BubblePopGame::NormalPlayState);
-}
-
-void BubblePopGame::ReloadGame()
-{
-    if (Common::LoadingManager::Instance)
-        Common::LoadingManager::Instance->SwapScenes(GAME_MODE, GAME_MODE, GAME_MODE, false);
-}
-
-Routine BubblePopGame::ShutdownAndUnload()
-{
-    co_await NextFrame{};
 }
 
 // What others ask.

@@ -1,13 +1,12 @@
 #pragma once
 
 #include "game/bubblepop/board/LevelConfigFile.h"
-#include "game/common/modes/GameModeInterface.h"
+#include "game/levelkit/LevelKitMode.h"
 
 #include "engine/world/Template.h"
 
 class Button;
 class Camera;
-class EndGameManager;
 
 namespace Match3
 {
@@ -26,7 +25,7 @@ class ShooterObject;
 
 // The bubble shooter: one level from its loading to its end. The board is the level controller's and the bubble
 // controller's, the launcher is the shooter's; here the level is chosen, the launcher fed, and the end seen.
-class BubblePopGame : public CoreKit::GameModeInterface
+class BubblePopGame : public LevelKitMode
 {
 public:
     static constexpr const char* GAME_MODE = "BubblePop";
@@ -44,13 +43,11 @@ public:
     Routine LoadAndInitialize() override;
     void StartMode() override;
     void UpdateMode(float deltaTime) override;
-    Routine ShutdownAndUnload() override;
     void FixedUpdateMode(float) override {}
     std::optional<CoreKit::GameModeCompletionData> GetGameData() override { return CoreKit::GameModeCompletionData{}; }
     void EndGame(bool forceWin) override;
     void AddMovesRemaining(int moves) override; // a continue
     int GetMovesRemaining() override { return GetShotsRemaining(); }
-    void ReloadGame() override;
 
     // While a menu or shop is open. Whatever was going on then goes on.
     void PauseGame();
@@ -76,9 +73,7 @@ public:
     static const BubblePopGameSettings* GetGameSettings() { return _gameSettings; }
     static int ChooseLevel(int wanted); // after the last one they come again, from the second on; 0 when there is none
 
-    void SkipFanfare();
     void FanfairOverCallback() { Enter(nullptr); }
-    void OnEndGameComplete() { RequestQuitToMenu(); }
 
 private:
     static inline const BubblePopGameSettings* _gameSettings = nullptr;
@@ -93,7 +88,6 @@ private:
     Ref<BubblePopLevelDifficultyUISwapper> _levelDifficultyUISwapper;
     Ref<Match3::AnimatedCharacterUI> _character;
     std::shared_ptr<LevelConfigFile> _config;
-    Ref<EndGameManager> _endGameManager;
     std::optional<ExecutionStateFunc> _pausedState; // only while paused
     bool _isLoaded = false;
     bool _isOver = false;
@@ -124,7 +118,6 @@ private:
     void OnTutorialEnd();
     void CloseControls();
     void ShowMood();
-    Action<> To(void (BubblePopGame::*operation)());
     static void TogglePowerups(bool on, bool force);
 
     FIELDS(CurrentShooterObj, CurrentBubbleController, LevelControllerObj, ProgressionUIController,

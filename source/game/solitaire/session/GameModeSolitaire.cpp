@@ -12,7 +12,6 @@
 #include "game/common/progression/LoadLevelConfig.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
-#include "game/common/scenes/LoadingManager.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/level/InGameSettingsMenuController.h"
@@ -459,31 +458,5 @@ void GameModeSolitaire::AddMovesRemaining(int moves)
     InGamePowerups::Instance->Open();
     TogglePowerups();
     DrawCard();
-}
-
-void GameModeSolitaire::SkipFanfare()
-{
-    if (_endGameManager)
-        _endGameManager->SkipFanfare();
-    if (SoundManager::SoundManager::Exists())
-        SoundManager::SoundManager::Instance()->Stop("you_win");
-}
-
-void GameModeSolitaire::ReloadGame()
-{
-    if (Common::LoadingManager::Instance)
-        Common::LoadingManager::Instance->SwapScenes(GAME_MODE, GAME_MODE, GAME_MODE, false);
-}
-
-Routine GameModeSolitaire::ShutdownAndUnload()
-{
-    co_await NextFrame{};
-}
-
-Action<> GameModeSolitaire::To(void (GameModeSolitaire::*operation)())
-{
-    Action<> action;
-    action.Add(this, operation);
-    return action;
 }
 }

@@ -3,18 +3,17 @@
 #include "LevelConfigFile.h"
 #include "SolitaireGameSettings.h"
 
-#include "game/common/modes/GameModeInterface.h"
+#include "game/levelkit/LevelKitMode.h"
 
 class Button;
 class Camera;
-class EndGameManager;
 class LevelGoalsUI;
 
 namespace Solitaire
 {
 // The card mode: one level from its deal to its end. It is won when the board is empty, and lost when the deck is and
 // nothing fits any more.
-class GameModeSolitaire : public CoreKit::GameModeInterface
+class GameModeSolitaire : public LevelKitMode
 {
 public:
     enum class GameState
@@ -41,13 +40,11 @@ public:
     Routine LoadAndInitialize() override;
     void StartMode() override;
     void UpdateMode(float) override;
-    Routine ShutdownAndUnload() override;
     void FixedUpdateMode(float) override {}
     std::optional<CoreKit::GameModeCompletionData> GetGameData() override { return {}; }
     void EndGame(bool forceWin) override;
     void AddMovesRemaining(int moves) override; // a continue, or cards that turn into coins
     int GetMovesRemaining() override;
-    void ReloadGame() override;
 
     static void IncrementMoves(int moves, bool insertAtBeginning); // blank cards, below or on top of the deck
 
@@ -56,9 +53,6 @@ public:
     void ResumeGame();
     void OnTutorialEnd();
     void TogglePowerups() const; // on, if they may be used now
-
-    void SkipFanfare();
-    void OnEndGameComplete() { RequestQuitToMenu(); }
 
     static bool IsGameWon();
     static bool IsGameLost();
@@ -71,7 +65,6 @@ private:
     float _timeBeforeDeal = 1;
     Ref<Object> _startGameAnimation;
     Asset<Template> _endGamePrefab;
-    Ref<EndGameManager> _endGameManager;
     Ref<LevelGoalsUI> _goalsUI;
     float _totalDealTime = 2.5f;
     std::string _shuffleSFX = "shuffle_cards";
@@ -108,7 +101,6 @@ private:
     void CloseControls() const;
     Routine DelayedGameOver(bool playerWon);
     void RecordWin() const;
-    Action<> To(void (GameModeSolitaire::*operation)());
 
     FIELDS(_timeBeforeDeal, _startGameAnimation, _endGamePrefab, _goalsUI, _totalDealTime, _shuffleSFX,
            _timeUntilGameLost, _uiCamera, _settingsButton, uiRoot)
