@@ -396,13 +396,13 @@ void GameModeSolitaire::CloseControls() const
 Routine GameModeSolitaire::DelayedGameOver(bool playerWon)
 {
     _endGameManager = Object::Create(*_endGamePrefab).Get<EndGameManager>();
-    co_await Seconds{TimeToSeeTheEnd};
-    if (playerWon)
+    if (playerWon) // stored at once: nobody loses a win who leaves now
         RecordWin();
+    co_await Seconds{TimeToSeeTheEnd};
     _endGameManager->Init(GetMovesRemaining(), Settings->GoalImages, this,
                           playerWon ? std::vector<GoalDescription>() : _goalsUI->GetGoals());
     _endGameManager->Run(playerWon, To(&GameModeSolitaire::OnEndGameComplete));
-    if (Common::ProgressionHandler::Exists())
+    if (!playerWon && Common::ProgressionHandler::Exists())
         Common::ProgressionHandler::Instance()->HandleProgression();
 }
 
@@ -414,6 +414,8 @@ void GameModeSolitaire::RecordWin() const
     tally->Increment(Common::StatDescriptions::NUM_COINS, GetCoinReward());
     tally->Set(StatDescriptions::SOLITAIRE_LEVELS_COMPLETED, 1);
     tally->Set(Common::StatDescriptions::NUM_LIVES, 1);
+    if (Common::ProgressionHandler::Exists())
+        Common::ProgressionHandler::Instance()->HandleProgression();
 }
 
 int GameModeSolitaire::GetCoinReward() const
