@@ -28,6 +28,24 @@ Texture::Texture(int width, int height)
 
 Texture::Texture(std::filesystem::path file) : _file(std::move(file)), _version(NextVersion()) {}
 
+std::shared_ptr<Texture> Texture::Decode(const std::string& bytes)
+{
+    constexpr int LargestPicture = 4096;
+    using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+    SDL_RWops* const source = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+    const Surface read(source ? IMG_Load_RW(source, 1) : nullptr, &SDL_FreeSurface);
+    if (!read || read->w <= 0 || read->h <= 0 || std::max(read->w, read->h) > LargestPicture)
+        return nullptr;
+    const Surface surface(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_ARGB8888, 0), &SDL_FreeSurface);
+    if (!surface)
+        return nullptr;
+    auto texture = std::make_shared<Texture>(surface->w, surface->h);
+    SDL_PremultiplyAlpha(surface->w, surface->h, SDL_PIXELFORMAT_ARGB8888, surface->pixels, surface->pitch,
+                         SDL_PIXELFORMAT_ARGB8888, texture->Edit(),
+                         surface->w * static_cast<int>(sizeof(std::uint32_t)));
+    return texture;
+}
+
 int Texture::GetWidth() const
 {
     if (_width == 0)

@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <memory>
+#include <string>
 
 // Pixels to draw with: 0xAARRGGBB, colours already multiplied by their alpha.
 class Texture
@@ -11,6 +12,8 @@ class Texture
 public:
     Texture(int width, int height);
     explicit Texture(std::filesystem::path file); // read when it is first drawn
+    // From a PNG or JPEG file's bytes; none when they are no picture, or one of unreasonable size.
+    static std::shared_ptr<Texture> Decode(const std::string& bytes);
 
     int GetWidth() const;
     int GetHeight() const;

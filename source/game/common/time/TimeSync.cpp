@@ -1,10 +1,11 @@
 #include "TimeSync.h"
 
+#include "LocalClock.h"
+
 #include "engine/core/Log.h"
 #include "engine/world/Clock.h"
 #include "services/TimeServer.h"
 
-#include <ctime>
 #include <regex>
 
 REGISTER_COMPONENT(TimeSync)
@@ -34,10 +35,7 @@ DateTime TimeSync::DeviceTime() const
 DateTime TimeSync::LocalTime() const
 {
     const DateTime now = ServerSyncedTime();
-    const auto seconds = static_cast<std::time_t>(now.ToUnixSeconds());
-    std::tm local{};
-    localtime_r(&seconds, &local);
-    return now + TimeSpan::FromSeconds(static_cast<double>(local.tm_gmtoff));
+    return now + LocalClock::GetOffset(now);
 }
 
 bool TimeSync::IsValidTime(const std::string& text)

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "LmxRecords.h"
+
+#include "engine/core/Action.h"
+#include "engine/world/Component.h"
+
+#include <memory>
+
+namespace ZQ_Lumiscape
+{
+class ConnectionContext;
+
+// The partner's loyalty programme, for the rest of the game. Every request reports once to its callback, within seconds
+// and whatever happens outside.
+//
+// Unless its address is set (service "loyalty", see LoyaltyServer.h), a stand-in on this computer takes the partner's
+// place. It mails its one-time codes into a file, which LoyaltyServer::OpenMailbox shows to the player; offer that only
+// while LoyaltyServer::HasMailbox says so.
+//
+// Changes of points are kept, each with its member, until the service has confirmed them, also over a restart. To send
+// them again after a sign-in, hand GetKeptChanges to AdjustMemberPoints. What was confirmed meanwhile isn't sent twice.
+class LMX : public Component
+{
+public:
+    static inline Ref<LMX> CurrentLmxInstance;
+    std::shared_ptr<ConnectionContext> CurrentContext;
+
+    static void Initialize(const std::string& ClientID, const std::string& ClientSecret, const std::string& DeviceUDID);
+    static void Shutdown();
+    static bool IsInitialized();
+    static void Reset();
+    static void KillConnectionProcess();
+    static void Disconnect();
+    static bool IsLoggedIn();
+    static bool WaitingForEmailAuth();
+    static std::string GetTokenApiURL();
+    static std::string GetApiURL();
+
+    // Signing in. Connect leads to a mailed code, which SubmitOtpSecret takes; Reconnect needs no code.
+    static void Connect(const std::string& EmailAddress, const std::string& AccountNumber,
+                        const std::string& DateOfBirth, BasicLmxCallback callback);
+    static void Reconnect(BasicLmxCallback callback);
+    static void SubmitOtpSecret(const std::string& OtpSecret, BasicLmxCallback callback);
+    static bool IsReconnecting(); // the member of last time may be signed in at any moment
+    static Action<>& MemberSignedIn();
+
+    static void TryToCreateAccount(const std::string& Password, const std::string& FirstName,
+                                   const std::string& LastName, const std::string& Email, const std::string& Birthday,
+                                   bool AcceptedDocuments, BasicLmxCallback callback);
+    static void TryToCreateAccount_Lite(const std::string& FirstName, const std::string& LastName,
+                                        const std::string& Email, const std::string& Birthday, bool AcceptedDocuments,
+                                        BasicLmxCallback callback);
+    static void SendMemberConsentAcceptance(BasicLmxCallback callback);
+    static void TryToRegisterNewUser(const NewMemberInfo& NewMemberInfo, BasicLmxCallback callback);
+
+    static void GetMemberSummary(MemberSummaryCallback callback);
+    static void GetMemberDetails(MemberDetailCallback callback);
+    static void RetryMemberSummaryAfterRefreshToken(eLmxError error, MemberSummaryCallback callback);
+    static void RetryMemberDetailsAfterRefreshToken(eLmxError error, MemberDetailCallback callback);
+
+    static bool AdjustMemberPoints(std::vector<PointsChangeRequest> ChangeList, MemberPointsAdjustCallback callback);
+    // The signed-in member's, in the order in which they were made; without those that are on their way now.
+    static std::vector<PointsChangeRequest> GetKeptChanges();
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+};
+}
