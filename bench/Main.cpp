@@ -1,3 +1,4 @@
+#include "engine/core/AssetFolders.h"
 #include "engine/core/Assets.h"
 #include "engine/core/Log.h"
 
@@ -6,7 +7,7 @@
 int main(int count, char** arguments)
 {
     const std::filesystem::path build = std::filesystem::canonical("/proc/self/exe").parent_path().parent_path();
-    Assets::SetFolders(build / "content", build / "assets");
+    AssetFolders::Set(build / "content", build / "assets");
     Log::SetQuiet(true);
     benchmark::Initialize(&count, arguments);
     benchmark::RunSpecifiedBenchmarks();

@@ -1,3 +1,4 @@
+#include "engine/core/AssetFolders.h"
 #include "engine/core/Log.h"
 
 #include <gtest/gtest.h>
@@ -8,7 +9,7 @@ int main(int count, char** arguments)
 {
     testing::InitGoogleTest(&count, arguments);
     const std::filesystem::path build = std::filesystem::canonical("/proc/self/exe").parent_path().parent_path();
-    Assets::SetFolders(build / "content", build / "assets");
+    AssetFolders::Set(build / "content", build / "assets");
     Log::SetQuiet(true);
     return RUN_ALL_TESTS();
 }

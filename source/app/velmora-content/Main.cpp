@@ -1,3 +1,4 @@
+#include "engine/core/AssetFolders.h"
 #include "engine/core/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/testing/ContentCheck.h"
@@ -8,11 +9,11 @@ int main(int count, char** arguments)
 {
     Startup::FindContent();
     if (count > 1)
-        Assets::SetFolders(arguments[1], Assets::GetBuiltFolder());
+        AssetFolders::Set(arguments[1], AssetFolders::GetBuilt());
     const std::string folder = count > 1 ? arguments[1] : "content";
-    if (!std::filesystem::is_directory(Assets::GetContentFolder()))
+    if (!std::filesystem::is_directory(AssetFolders::GetContent()))
     {
-        fmt::print(stderr, "there is no folder {}\n", Assets::GetContentFolder().string());
+        fmt::print(stderr, "there is no folder {}\n", AssetFolders::GetContent().string());
         return 1;
     }
     Log::SetQuiet(true); // the mistakes are listed once, below

@@ -1,5 +1,6 @@
 #include "LevelPlayer.h"
 
+#include "engine/core/AssetFolders.h"
 #include "engine/core/Assets.h"
 #include "engine/core/Random.h"
 #include "engine/world/World.h"
@@ -46,10 +47,13 @@ GameResult LevelPlayer::Play(PuzzleMode& mode, int level, std::uint64_t seed, Co
 {
     const std::string& name = mode.GetName();
     Random::Seed(seed);
-    LoadLevelConfig::UseFile(name, Assets::GetContentFolder() / "levels" /
+    LoadLevelConfig::UseFile(name, AssetFolders::GetContent() / "levels" /
                                        LoadLevelConfig::GetLevelAddressableKey(name, level));
     CoreKit::GameModeRuntimeManager::MaybeCreateInstance();
-    Object::Create("Stats").Add<Common::InGameStats>().GetObject().MakePersistent(); // some modes count their goals there
+    Object::Create("Stats")
+        .Add<Common::InGameStats>()
+        .GetObject()
+        .MakePersistent(); // some modes count their goals there
     World::LoadScene(name, SceneMode::Single);
     GameResult result;
     ::Play(mode, skill, result);

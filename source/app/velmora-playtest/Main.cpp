@@ -1,3 +1,4 @@
+#include "engine/core/AssetFolders.h"
 #include "Script.h"
 #include "engine/core/Assets.h"
 #include "engine/world/Startup.h"
@@ -92,7 +93,7 @@ Options ReadOptions(const std::vector<std::string>& words)
                                     ? *DateTime::FromText(value)
                                     : (Refuse("--utc takes a date like \"12/31/2026 23:59:00\""), DateTime());
         else if (word == "--content")
-            Assets::SetFolders(value, Assets::GetBuiltFolder());
+            AssetFolders::Set(value, AssetFolders::GetBuilt());
         else if (word == "--service")
             options.Services.push_back(TakeService(words, index));
         else

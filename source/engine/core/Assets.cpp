@@ -1,5 +1,7 @@
 #include "Assets.h"
 
+#include "AssetFolders.h"
+
 #include <algorithm>
 #include <fstream>
 #include <sstream>
@@ -8,33 +10,14 @@ namespace fs = std::filesystem;
 
 namespace
 {
-fs::path contentFolder;
-fs::path builtFolder;
-
 // None when the key would lead out of the content folder.
 std::optional<fs::path> PathOf(std::string_view key)
 {
     const fs::path relative = fs::path(key).lexically_normal();
     if (relative.is_absolute() || (!relative.empty() && *relative.begin() == ".."))
         return std::nullopt;
-    return contentFolder / relative;
+    return AssetFolders::GetContent() / relative;
 }
-}
-
-void Assets::SetFolders(fs::path content, fs::path built)
-{
-    contentFolder = std::move(content);
-    builtFolder = std::move(built);
-}
-
-const fs::path& Assets::GetContentFolder()
-{
-    return contentFolder;
-}
-
-const fs::path& Assets::GetBuiltFolder()
-{
-    return builtFolder;
 }
 
 std::optional<std::string> Assets::ReadText(std::string_view key)
@@ -61,7 +44,7 @@ std::vector<std::string> Assets::List(std::string_view folder, std::string_view 
     if (path && fs::is_directory(*path))
         for (const auto& entry : fs::recursive_directory_iterator(*path))
             if (entry.is_regular_file() && entry.path().string().ends_with(ending))
-                keys.push_back(fs::relative(entry.path(), contentFolder).string());
+                keys.push_back(fs::relative(entry.path(), AssetFolders::GetContent()).string());
     std::sort(keys.begin(), keys.end());
     return keys;
 }

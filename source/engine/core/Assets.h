@@ -2,20 +2,15 @@
 
 #include "Fields.h"
 
-#include <filesystem>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
-// Where content is found, and how it is referred to by name.
+// Content, as it is referred to by name.
 class Assets
 {
 public:
-    // content/ as written by hand, and the folder that the build filled with sheets and sounds.
-    static void SetFolders(std::filesystem::path content, std::filesystem::path built);
-    static const std::filesystem::path& GetContentFolder();
-    static const std::filesystem::path& GetBuiltFolder();
-
     // The text of a content file: "levels/Match3/Levels/Level1.qvconfig"; none when missing. A key never leaves the
     // content folder.
     static std::optional<std::string> ReadText(std::string_view key);

@@ -1,5 +1,6 @@
 #include "Audio.h"
 
+#include "engine/core/AssetFolders.h"
 #include "AudioDevice.h"
 #include "engine/core/Log.h"
 #include "engine/world/Clock.h"
@@ -91,8 +92,8 @@ const Clip& Find(const std::string& name)
     const auto [place, isNew] = clips.try_emplace(name);
     if (!isNew)
         return place->second;
-    const fs::path sound = Assets::GetBuiltFolder() / "sounds" / (name + ".wav");
-    const fs::path music = Assets::GetBuiltFolder() / "music" / (name + ".ogg");
+    const fs::path sound = AssetFolders::GetBuilt() / "sounds" / (name + ".wav");
+    const fs::path music = AssetFolders::GetBuilt() / "music" / (name + ".ogg");
     if (fs::is_regular_file(sound))
         place->second = {sound, LengthOfWave(sound)};
     else if (fs::is_regular_file(music))

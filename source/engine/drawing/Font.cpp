@@ -1,5 +1,6 @@
 #include "Font.h"
 
+#include "engine/core/AssetFolders.h"
 #include "engine/core/Assets.h"
 #include "engine/core/Log.h"
 
@@ -106,7 +107,7 @@ Font& Font::Get(bool isBold)
 
 Font::Font(const char* file)
 {
-    const auto path = Assets::GetBuiltFolder() / "fonts" / file;
+    const auto path = AssetFolders::GetBuilt() / "fonts" / file;
     if (FT_New_Face(Library(), path.c_str(), 0, &_face))
     {
         Log::Error("The font {} cannot be read", path.string());

@@ -1,5 +1,6 @@
 #include "Picture.h"
 
+#include "engine/core/AssetFolders.h"
 #include "Texture.h"
 #include "engine/core/JsonTree.h"
 #include "engine/core/Log.h"
@@ -46,9 +47,9 @@ void Describe(const Json::Tree& entry, Picture& picture)
 void Album::Open(int scale)
 {
     Scale = scale;
-    const auto folder = [](int wanted) { return Assets::GetBuiltFolder() / fmt::format("pictures@{}", wanted); };
+    const auto folder = [](int wanted) { return AssetFolders::GetBuilt() / fmt::format("pictures@{}", wanted); };
     if (!Read(folder(scale)) && !Read(folder(scale == 1 ? 2 : 1)))
-        Log::Error("There are no built pictures in {}", Assets::GetBuiltFolder().string());
+        Log::Error("There are no built pictures in {}", AssetFolders::GetBuilt().string());
 }
 
 bool Album::Read(const std::filesystem::path& folder)

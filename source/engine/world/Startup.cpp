@@ -1,5 +1,6 @@
 #include "Startup.h"
 
+#include "engine/core/AssetFolders.h"
 #include "World.h"
 #include "engine/core/Assets.h"
 #include "engine/core/Json.h"
@@ -17,7 +18,7 @@ struct SceneTable
 void Startup::FindContent()
 {
     const std::filesystem::path home = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path();
-    Assets::SetFolders(home / "content", home / "assets");
+    AssetFolders::Set(home / "content", home / "assets");
 }
 
 void Startup::OpenFirstScene()

@@ -8,6 +8,7 @@
 #include "engine/device/Preferences.h"
 #include "game/common/progression/ProgressionHandler.h"
 
+#include <fmt/format.h>
 #include <algorithm>
 #include <charconv>
 

@@ -15,6 +15,7 @@
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/utilities/Utilities.h"
 
+#include <fmt/format.h>
 #include <algorithm>
 #include <ranges>
 

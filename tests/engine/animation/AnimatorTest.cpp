@@ -1,3 +1,4 @@
+#include "engine/core/AssetFolders.h"
 #include "WorldTest.h"
 
 #include "engine/animation/Animator.h"
@@ -31,7 +32,7 @@ private:
 class AnimatorTest : public WorldTest
 {
 protected:
-    fs::path Content = Assets::GetContentFolder();
+    fs::path Content = AssetFolders::GetContent();
     fs::path Folder;
 
     AnimatorTest()
@@ -39,11 +40,11 @@ protected:
         std::string name = (fs::temp_directory_path() / "velmora-XXXXXX").string();
         Folder = mkdtemp(name.data());
         fs::create_directories(Folder / "animators");
-        Assets::SetFolders(Folder, Assets::GetBuiltFolder());
+        AssetFolders::Set(Folder, AssetFolders::GetBuilt());
     }
     ~AnimatorTest() override
     {
-        Assets::SetFolders(Content, Assets::GetBuiltFolder());
+        AssetFolders::Set(Content, AssetFolders::GetBuilt());
         fs::remove_all(Folder);
     }
     // Each under a new name, as animators are read only once.
@@ -213,7 +214,7 @@ TEST_F(AnimatorTest, TheContentCheckNamesTheLineOfEachMistake)
 
 TEST_F(AnimatorTest, AllAnimatorsOfTheGameAreSound)
 {
-    Assets::SetFolders(Content, Assets::GetBuiltFolder());
+    AssetFolders::Set(Content, AssetFolders::GetBuilt());
     for (const std::string& key : Assets::List("animators", ".json"))
     {
         Json::Problems problems;

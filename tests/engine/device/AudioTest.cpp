@@ -1,3 +1,4 @@
+#include "engine/core/AssetFolders.h"
 #include "WorldTest.h"
 
 #include "engine/device/Audio.h"
@@ -34,12 +35,12 @@ class AudioTest : public WorldTest
 
 TEST_F(AudioTest, PlaysByTheClockWithoutADevice)
 {
-    const fs::path built = Assets::GetBuiltFolder();
+    const fs::path built = AssetFolders::GetBuilt();
     std::string folder = (fs::temp_directory_path() / "velmora-XXXXXX").string();
     ASSERT_TRUE(mkdtemp(folder.data()));
     fs::create_directories(fs::path(folder) / "sounds");
     WriteSecond(fs::path(folder) / "sounds/one_second.wav");
-    Assets::SetFolders(Assets::GetContentFolder(), folder);
+    AssetFolders::Set(AssetFolders::GetContent(), folder);
 
     EXPECT_FLOAT_EQ(Audio::GetLength("one_second"), 1);
     EXPECT_EQ(Audio::Play({.Clip = "no such sound"}), 0u);
@@ -60,7 +61,7 @@ TEST_F(AudioTest, PlaysByTheClockWithoutADevice)
     Step(31);
     EXPECT_FALSE(Audio::IsPlaying(loop));
 
-    Assets::SetFolders(Assets::GetContentFolder(), built);
+    AssetFolders::Set(AssetFolders::GetContent(), built);
     fs::remove_all(folder);
 }
 
@@ -76,7 +77,7 @@ TEST_F(AudioTest, TunesAreReadWhileTheyPlay)
     };
     const long before = ReadResidentKiB();
     int tunes = 0;
-    for (const auto& file : fs::directory_iterator(Assets::GetBuiltFolder() / "music"))
+    for (const auto& file : fs::directory_iterator(AssetFolders::GetBuilt() / "music"))
     {
         Audio::StopAll();
         ASSERT_NE(Audio::Play({.Clip = file.path().stem(), .Loops = true, .IsMusic = true}), 0u);

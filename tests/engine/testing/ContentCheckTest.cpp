@@ -1,3 +1,4 @@
+#include "engine/core/AssetFolders.h"
 #include "engine/testing/ContentCheck.h"
 
 #include "TemporaryFolder.h"
@@ -23,13 +24,13 @@ class ContentCheckTest : public WorldTest
 {
 protected:
     TemporaryFolder _content;
-    const std::filesystem::path _contentBefore = Assets::GetContentFolder();
+    const std::filesystem::path _contentBefore = AssetFolders::GetContent();
 
-    ContentCheckTest() { Assets::SetFolders(_content.GetPath(), Assets::GetBuiltFolder()); }
+    ContentCheckTest() { AssetFolders::Set(_content.GetPath(), AssetFolders::GetBuilt()); }
     ~ContentCheckTest() override
     {
         Template::ForgetAll();
-        Assets::SetFolders(_contentBefore, Assets::GetBuiltFolder());
+        AssetFolders::Set(_contentBefore, AssetFolders::GetBuilt());
     }
 
     static std::vector<std::string> Run()

@@ -1,3 +1,4 @@
+#include "engine/core/AssetFolders.h"
 #include "BoardTest.h"
 #include "TemporaryFolder.h"
 
@@ -112,12 +113,12 @@ protected:
                                                     _content.GetPath() / folder / entry.path().filename());
         _content.Write("templates/trunk.json", TrunkTemplate);
         _content.Write("templates/basket.json", BasketTemplate);
-        Assets::SetFolders(_content.GetPath(), Assets::GetBuiltFolder());
+        AssetFolders::Set(_content.GetPath(), AssetFolders::GetBuilt());
     }
     ~NewKindTest() override
     {
         World::Clear();
-        Assets::SetFolders(_contentBefore, Assets::GetBuiltFolder());
+        AssetFolders::Set(_contentBefore, AssetFolders::GetBuilt());
     }
 
     void LoadWithKind(ObstacleType type, const char* blueprint)
@@ -152,7 +153,7 @@ protected:
 
 private:
     TemporaryFolder _content;
-    std::filesystem::path _contentBefore = Assets::GetContentFolder();
+    std::filesystem::path _contentBefore = AssetFolders::GetContent();
     Match3GameSettings _settings;
 };
 }

@@ -4,6 +4,7 @@
 #include "engine/core/Vector.h"
 #include "engine/drawing/Color.h"
 
+#include <fmt/format.h>
 #include <algorithm>
 #include <nlohmann/json_fwd.hpp>
 #include <optional>

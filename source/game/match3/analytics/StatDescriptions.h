@@ -2,6 +2,8 @@
 
 #include "game/match3/pieces/PieceType.h"
 
+#include <fmt/format.h>
+
 // Names of what match-3 levels count and remember.
 namespace Match3::StatDescriptions
 {

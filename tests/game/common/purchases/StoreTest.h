@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/AssetFolders.h"
 #include "TemporaryFolder.h"
 #include "WorldTest.h"
 
@@ -22,7 +23,7 @@ protected:
     {
         World::Clear();
         Template::ForgetAll();
-        Assets::SetFolders(_contentBefore, Assets::GetBuiltFolder());
+        AssetFolders::Set(_contentBefore, AssetFolders::GetBuilt());
     }
 
     // As the game does at its start.
@@ -48,7 +49,7 @@ protected:
                 std::filesystem::create_symlink(entry.path(), _content.GetPath() / entry.path().filename());
         _content.Write("tables/store.json",
                        R"({"Products": [{"Id": "thing", "Price": 4.99, "Payouts": [)" + payouts + "]}]}");
-        Assets::SetFolders(_content.GetPath(), Assets::GetBuiltFolder());
+        AssetFolders::Set(_content.GetPath(), AssetFolders::GetBuilt());
     }
 
     // Callbacks that write down that they were called.
@@ -69,5 +70,5 @@ protected:
 
 private:
     TemporaryFolder _content;
-    std::filesystem::path _contentBefore = Assets::GetContentFolder();
+    std::filesystem::path _contentBefore = AssetFolders::GetContent();
 };

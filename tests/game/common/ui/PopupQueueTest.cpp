@@ -1,3 +1,4 @@
+#include "engine/core/AssetFolders.h"
 #include "TemporaryFolder.h"
 #include "WorldTest.h"
 
@@ -14,13 +15,13 @@ class PopupQueueTest : public WorldTest
 {
 protected:
     TemporaryFolder Content;
-    const std::filesystem::path ContentBefore = Assets::GetContentFolder();
+    const std::filesystem::path ContentBefore = AssetFolders::GetContent();
     Common::LoadingManager& Scenes;
     std::string Shown;
 
     PopupQueueTest() : Scenes(Object::Create("Scenes").Add<Common::LoadingManager>())
     {
-        Assets::SetFolders(Content.GetPath(), Assets::GetBuiltFolder());
+        AssetFolders::Set(Content.GetPath(), AssetFolders::GetBuilt());
         std::filesystem::create_directory_symlink(ContentBefore / "tables", Content.GetPath() / "tables");
         Content.Write("settings/Letters.json", R"({ "_popupDialogDictionary": [
             {"DialogName": "A"}, {"DialogName": "B"}, {"DialogName": "C"}, {"DialogName": "D"}, {"DialogName": "E"},
@@ -43,7 +44,7 @@ protected:
     {
         World::Clear();
         Template::ForgetAll();
-        Assets::SetFolders(ContentBefore, Assets::GetBuiltFolder());
+        AssetFolders::Set(ContentBefore, AssetFolders::GetBuilt());
     }
 
     static Common::PopupManager& Popups() { return *Common::PopupManager::Instance; }
