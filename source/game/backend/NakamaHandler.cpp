@@ -16,7 +16,6 @@ namespace QuorvNakama
 {
 namespace
 {
-constexpr const char* Part = "NakamaHandler";
 constexpr double HealthCheckLimit = 5; // seconds
 constexpr double ReauthenticationPause = 60;
 }
@@ -89,7 +88,7 @@ Task<> NakamaHandler::TryConnect(bool doTryRefresh)
     }
     catch (const std::exception& error)
     {
-        NakamaLogger::LogFailure(Part, "Could not CREATE session: ", error);
+        NakamaLogger::LogFailure(LogParts::Handler, "Could not CREATE session: ", error);
     }
     co_await SetInitStatus(isConnected);
     _isConnecting = false;
@@ -114,7 +113,7 @@ Task<> NakamaHandler::Connect(bool doTryRefresh)
     }
     catch (const ServerRefusal& refusal)
     {
-        NakamaLogger::LogError(Part, fmt::format("Error getting user account: {}", refusal.what()));
+        NakamaLogger::LogError(LogParts::Handler, fmt::format("Error getting user account: {}", refusal.what()));
     }
     _connection.Session = session;
     _connection.Account = account;
@@ -169,7 +168,7 @@ Task<> NakamaHandler::ShowAsOnline(ServerSession session)
     }
     catch (const std::exception& error)
     {
-        NakamaLogger::LogFailure(Part, "Error connecting socket: ", error);
+        NakamaLogger::LogFailure(LogParts::Handler, "Error connecting socket: ", error);
     }
 }
 
@@ -216,7 +215,7 @@ Task<bool> NakamaHandler::RefreshSessionAsync(std::optional<ServerSession> newSe
     }
     catch (const std::exception& error)
     {
-        NakamaLogger::LogFailure(Part, "Failed to refresh session. Message: ", error);
+        NakamaLogger::LogFailure(LogParts::Handler, "Failed to refresh session. Message: ", error);
         co_return false;
     }
     co_return true;
@@ -252,7 +251,7 @@ Task<bool> NakamaHandler::Reauthenticate()
     }
     catch (const std::exception& error)
     {
-        NakamaLogger::LogFailure(Part, "Could not CREATE session: ", error);
+        NakamaLogger::LogFailure(LogParts::Handler, "Could not CREATE session: ", error);
     }
     co_return false;
 }
@@ -294,7 +293,7 @@ Task<Common::CloudServiceHandler::StatusCode> NakamaHandler::ChangeUsername(std:
     }
     catch (const std::exception& error)
     {
-        NakamaLogger::LogFailure(Part, "The boards still show the old name: ", error);
+        NakamaLogger::LogFailure(LogParts::Handler, "The boards still show the old name: ", error);
     }
     co_return StatusCode::SUCCESS;
 }
