@@ -1,6 +1,10 @@
 #pragma once
 
+#include "CustomRewardsHandler.h"
+#include "EventGoalIconDictionaryScriptableObject.h"
 #include "EventGoals.h"
+#include "EventIconDictionaryScriptableObject.h"
+#include "EventLastGameProgressData.h"
 #include "EventRewardParameter.h"
 #include "EventRunCountSaveData.h"
 
@@ -8,6 +12,7 @@
 #include "engine/drawing/Picture.h"
 #include "engine/world/Component.h"
 #include "game/backend/ICloudIOService.h"
+#include "game/common/ui/popups/PopupDialogDictionaryScriptableObject.h"
 
 #include <array>
 #include <memory>
@@ -17,11 +22,6 @@ namespace Common
 class BaseEventDataScriptableObject;
 class BaseEventOrganizer;
 class CollectionEventOrganizer;
-class CustomRewardsHandler;
-class EventGoalIconDictionaryScriptableObject;
-class EventIconDictionaryScriptableObject;
-class PopupDialogDictionaryScriptableObject;
-struct EventLastGameProgressData;
 
 using EventData = std::shared_ptr<const BaseEventDataScriptableObject>;
 using EventDatas = std::vector<EventData>;
