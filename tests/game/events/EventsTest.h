@@ -3,14 +3,10 @@
 #include "TemporaryFolder.h"
 #include "game/common/ui/PlayerTest.h"
 
+#include "engine/core/AssetFolders.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/StatDescriptions.h"
-#include "game/common/time/TimeSync.h"
-#include "game/common/ui/popups/PopupDialogDictionaryScriptableObject.h"
 #include "game/events/CollectionEventOrganizer.h"
-#include "game/events/CustomRewardsHandler.h"
-#include "game/events/EventGoalIconDictionaryScriptableObject.h"
-#include "game/events/EventIconDictionaryScriptableObject.h"
 #include "game/events/EventManager.h"
 #include "game/events/RemoteEventRemoteConfig.h"
 #include "services/RemoteConfig.h"
@@ -40,13 +36,13 @@ public:
                 "Content": "Pages/Home", "_pages": ["Pages/Home"], "_startingPage": "Pages/Home" } },
               "Children": [{ "Name": "Home", "Components": {
                 "Rectangle": {}, "Canvas": {}, "CanvasGroup": {}, "BasePageController": {} } }] }] })");
-        Assets::SetFolders(_content.GetPath(), Assets::GetBuiltFolder());
+        AssetFolders::Set(_content.GetPath(), AssetFolders::GetBuilt());
     }
     ~EventFiles()
     {
         World::Clear();
         Template::ForgetAll();
-        Assets::SetFolders(_contentBefore, Assets::GetBuiltFolder());
+        AssetFolders::Set(_contentBefore, AssetFolders::GetBuilt());
     }
     EventFiles(const EventFiles&) = delete;
     EventFiles& operator=(const EventFiles&) = delete;
@@ -74,7 +70,7 @@ public:
 
 private:
     TemporaryFolder _content;
-    const std::filesystem::path _contentBefore = Assets::GetContentFolder();
+    const std::filesystem::path _contentBefore = AssetFolders::GetContent();
 };
 
 // A player who knows ten levels, on Wednesday, 2 January 2030, and the events without anything to see.
@@ -112,8 +108,6 @@ protected:
             Common::InGameStats::Instance->ClearCache();
             Step();
         }
-        if (!TimeSync::Instance)
-            Object::Create("Time").Add<TimeSync>();
         Object& object = Object::Create("Events");
         std::string names;
         for (const std::string& name : Files.Names)

@@ -22,7 +22,7 @@ public:
         Preferences::Open(folder);
         Clock::SetUtc(DateTime::At(2030, 1, 2, 12));
         Object::Create(*Template::Find("boot/progression"));
-        Object::Create("Time").Add<TimeSync>();
+        ProgressionHandler::Instance()->SetLevelsCompleted("Match3", 10);
         Json::Read(R"({"_localEventFiles": ["Gems"]})", Object::Create("Events").Add<EventManager>());
         Object::Create("Readers").Add<RemoteEventRemoteConfig>();
         EventManager::Instance->Initialize(false);
