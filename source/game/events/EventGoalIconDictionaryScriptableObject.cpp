@@ -1,9 +1,16 @@
 #include "EventGoalIconDictionaryScriptableObject.h"
 
+#include "engine/interface/Texts.h"
+
 #include <algorithm>
 
 namespace Common
 {
+std::string EventGoalIconParameter::GetGoalName(int count) const
+{
+    return Texts::Get("event_goals", count == 1 ? GoalName + "One" : GoalName);
+}
+
 const EventGoalIconParameter*
 EventGoalIconDictionaryScriptableObject::GetGoalIconParameter(const std::string& goalType,
                                                               const std::string& subType) const
