@@ -126,7 +126,8 @@ void BaseEventIcon::ShowNotifier(int count)
 {
     for (const EventIconNotifierInfo& notifier : _notifierInfos)
     {
-        const bool isMeant = _eventOrganizer && notifier.IconLocation == _eventOrganizer->BaseEventData().IconLocation();
+        const bool isMeant =
+            _eventOrganizer && notifier.IconLocation == _eventOrganizer->BaseEventData().IconLocation();
         Show(notifier.NotifierParentObject, isMeant && count > 0);
         Write(notifier.NotifierText, count);
     }

@@ -13,8 +13,7 @@ namespace Common
 {
 namespace
 {
-[[maybe_unused]] const bool known =
-    EventKinds::Add<CollectionEventDataScriptableObject, CollectionEventOrganizer>();
+[[maybe_unused]] const bool known = EventKinds::Add<CollectionEventDataScriptableObject, CollectionEventOrganizer>();
 
 constexpr std::string_view TAG = "<color=cyan>[CollectionEventOrganizer]</color>";
 }

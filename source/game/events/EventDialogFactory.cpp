@@ -86,7 +86,8 @@ void EventDialogFactory::ScaleIcons(IconLocation location, float progressBarHeig
     if (location == IconLocation::PROGRESSBAR)
         _progressBarTotalHeight = progressBarHeight > 0 ? progressBarHeight + static_cast<float>(_iconSpacing) : 0;
 
-    const float needed = std::max(GetNeededHeight(*_leftSideEventIconParent), GetNeededHeight(*_rightSideEventIconParent));
+    const float needed =
+        std::max(GetNeededHeight(*_leftSideEventIconParent), GetNeededHeight(*_rightSideEventIconParent));
     const float available = _parentEventLayoutGroupRect->GetSize().Y - _progressBarTotalHeight;
     const float scale = needed > available ? available / needed : 1;
     for (Object* column : {_leftSideEventIconParent.Get(), _rightSideEventIconParent.Get()})
@@ -198,8 +199,8 @@ bool EventDialogFactory::CreateInteractableEventRewardDialog(DoneWithRewards onD
                                                              const std::string& titleText, bool animateMenuBar,
                                                              int stepIndex, const std::string& sourceKey)
 {
-    auto* dialog = Make<InteractableEventRewardDialog>(
-        GetRewardDialogKey(EventRewardPresentationType::DIALOG_INTERACTIVE));
+    auto* dialog =
+        Make<InteractableEventRewardDialog>(GetRewardDialogKey(EventRewardPresentationType::DIALOG_INTERACTIVE));
     if (!dialog)
         return false;
     dialog->SetStepIndex(stepIndex);

@@ -24,9 +24,10 @@ void EventDingDongFactory::OnCreated()
 void EventDingDongFactory::CreateDingDong(const std::string& goalType, int amount, Vector2 position)
 {
     if (goalType == NameOf(DefaultEventGoalTypes::Unknown))
-        Log::Error("<color=cyan>[EventDingDongFactory]</color> Attempted to create a dingdong for an unknown goal type, "
-                   "this is not allowed\nIf you have added a new piece type, it may not be accounted for in the current "
-                   "game mode");
+        Log::Error(
+            "<color=cyan>[EventDingDongFactory]</color> Attempted to create a dingdong for an unknown goal type, "
+            "this is not allowed\nIf you have added a new piece type, it may not be accounted for in the current "
+            "game mode");
     const EventManager* events = EventManager::Instance;
     if (!events || !events->IsGoalTypeInRunningCollectionEvent(goalType))
         return;

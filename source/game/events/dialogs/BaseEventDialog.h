@@ -18,7 +18,7 @@ public:
 
     void OpenDialog() override;
     void CloseDialog() override; // for good
-    void OnPlayButtonPress();             // on to the next level
+    void OnPlayButtonPress();    // on to the next level
 
     void SetPairedDialog(BaseEventDialog* dialog) { _pairedDialog = dialog; }
     void SetWasAutoStarted(bool wasAutoStarted) { _wasAutoStarted = wasAutoStarted; }

@@ -141,7 +141,8 @@ void EventRewardDialog::SendReward(BaseEventRewardIcon& icon)
 
 bool EventRewardDialog::HasFlyingRewards() const
 {
-    return _coinBursts > 0 || std::ranges::any_of(_rewardIcons, [](const auto& icon) { return static_cast<bool>(icon); });
+    return _coinBursts > 0 ||
+           std::ranges::any_of(_rewardIcons, [](const auto& icon) { return static_cast<bool>(icon); });
 }
 
 void EventRewardDialog::OnDoneDestroyDialog()

@@ -47,9 +47,10 @@ void InteractableEventRewardDialog::SetUpChestDialog(EventDialogFactory::DoneWit
                                                      const std::string& chestSetKey, ChestRewardType chestType,
                                                      const std::string& sourceKey)
 {
-    const Asset<Picture> closed = RewardUIManager::Instance ? RewardUIManager::Instance->GetGachaBoxVisual(
-                                                                  chestSetKey, chestType, GachaBoxVisualPieceType::CLOSED)
-                                                            : Asset<Picture>();
+    const Asset<Picture> closed =
+        RewardUIManager::Instance
+            ? RewardUIManager::Instance->GetGachaBoxVisual(chestSetKey, chestType, GachaBoxVisualPieceType::CLOSED)
+            : Asset<Picture>();
     if (_chest && closed)
         _chest->Sprite = closed;
     SetUpDialog(std::move(onDoneAction), rewardsToGive, titleText, rewardFlyToInfos, animateMenuBar, sourceKey);

@@ -36,11 +36,10 @@ void LevelCollectionEventDialog::SetUpContent(CollectionEventOrganizer& organize
     Show(_acceptRewardsButton, canClaim);
     const StepLadder ladder = organizer.GetLadder();
     const StepLadder::Step& step = ladder.Steps.at(ladder.CurrentStep());
-    Write(_eventDescription,
-          canClaim ? Texts::Get("events", _canClaimRewardString)
-                   : Texts::Get("events", _eventDescriptionString,
-                                {{"0", Texts::Number(step.Goal - step.Amount)},
-                                 {"1", GetGoalName(organizer, step.Goal - step.Amount)}}));
+    Write(_eventDescription, canClaim ? Texts::Get("events", _canClaimRewardString)
+                                      : Texts::Get("events", _eventDescriptionString,
+                                                   {{"0", Texts::Number(step.Goal - step.Amount)},
+                                                    {"1", GetGoalName(organizer, step.Goal - step.Amount)}}));
     StartRoutine(FillBar());
 }
 
@@ -55,7 +54,8 @@ bool LevelCollectionEventDialog::SetUpSteps(CollectionEventOrganizer& organizer)
     const StepLadder ladder = organizer.GetLadder();
     for (int index = 0; index < CountShownSteps(organizer); ++index)
     {
-        PlaceStep(*_collectionStepIcons[index], ladder.CumulativeGoal(index), ladder.CumulativeGoal(ladder.Count() - 1));
+        PlaceStep(*_collectionStepIcons[index], ladder.CumulativeGoal(index),
+                  ladder.CumulativeGoal(ladder.Count() - 1));
         const bool isReady = ladder.Steps[index].IsFull() && !ladder.Steps[index].IsRewarded;
         canClaim = canClaim || isReady;
         if (ladder.Steps[index].IsRewarded)
@@ -100,7 +100,8 @@ Routine LevelCollectionEventDialog::FillBar()
         co_return;
 
     ToggleButtonStates(false);
-    const float speed = std::max(_progressFillSpeed * FramesPerSecond, static_cast<float>(target - start) / LongestFill);
+    const float speed =
+        std::max(_progressFillSpeed * FramesPerSecond, static_cast<float>(target - start) / LongestFill);
     for (float shown = static_cast<float>(start); shown < static_cast<float>(target);)
     {
         shown = std::min(shown + speed * Clock::GetFrameTime(), static_cast<float>(target));

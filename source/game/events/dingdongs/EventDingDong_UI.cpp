@@ -14,8 +14,8 @@ namespace Common
 void EventDingDong_UI::SetUpDingDong(const EventRewardParameter& reward, Action<> onDingDongDestroyed)
 {
     const auto* entry = EventRewardIconDictionaryScriptableObject::Get().GetRewardIconParameter(reward);
-    const auto* icon = entry && entry->RewardIconPrefab ? entry->RewardIconPrefab->GetRoot().Get<BaseEventRewardIcon>()
-                                                        : nullptr;
+    const auto* icon =
+        entry && entry->RewardIconPrefab ? entry->RewardIconPrefab->GetRoot().Get<BaseEventRewardIcon>() : nullptr;
     if (icon)
         _iconSprite->Sprite = icon->RewardSprite();
     const bool isTimed = reward.RewardTypeIsInfinite();

@@ -81,7 +81,7 @@ private:
 
 protected:
     FIELDS_OF(BaseEventIcon, _radialProgressTracker, _iconLibrary, _flyingItemSystem, _flyingItemSpawnSfx,
-              _flyingItemCollectSfx, _flourishController, _setStepIconWithAnimation, _swappableVisuals, _readyTextObject,
-              _expiredTextObject)
+              _flyingItemCollectSfx, _flourishController, _setStepIconWithAnimation, _swappableVisuals,
+              _readyTextObject, _expiredTextObject)
 };
 }

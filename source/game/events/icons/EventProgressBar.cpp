@@ -36,6 +36,7 @@ CollectionEventOrganizer& EventProgressBar::GetCollection() const
 
 void EventProgressBar::SetUpIconInternal()
 {
+    _eventStepProgressSlider->SetEnabled(false); // a tap is for the whole icon
     const CollectionEventOrganizer& organizer = GetCollection();
     const StepLadder ladder = organizer.GetLadder();
     _currentStepIndex = ladder.CurrentStep();
@@ -58,7 +59,8 @@ void EventProgressBar::ShowProgress(int amount, int goal)
 
 void EventProgressBar::CreateStepReward()
 {
-    const auto& rewards = GetCollection().CollectionEventData().CollectionEventSteps().at(_currentStepIndex).StepRewards();
+    const auto& rewards =
+        GetCollection().CollectionEventData().CollectionEventSteps().at(_currentStepIndex).StepRewards();
     if (!rewards.empty())
         CreateRewardIcon(rewards.front(), _rewardIconParent, _rewardIconParticleParent, _currentRewardIcon);
 }

@@ -18,8 +18,7 @@ void RadialProgressTracker::Setup(int finalStepIndex, Action<int> onMeterFilledE
 
 float RadialProgressTracker::CalcFillAmount(int currentProgress, int goalAmount) const
 {
-    const float share =
-        goalAmount > 0 ? static_cast<float>(currentProgress) / static_cast<float>(goalAmount) : 1.0f;
+    const float share = goalAmount > 0 ? static_cast<float>(currentProgress) / static_cast<float>(goalAmount) : 1.0f;
     return std::lerp(_minFillPercent, _maxFillPercent, std::clamp(share, 0.0f, 1.0f));
 }
 

@@ -138,7 +138,8 @@ void CollectionEventFlyingItemSystem::OnMultiplied()
 
 bool CollectionEventFlyingItemSystem::HasItems() const
 {
-    return std::ranges::any_of(_place.SpawnPoint->GetChildren(), [](const Object* item) { return !item->IsDestroyed(); });
+    return std::ranges::any_of(_place.SpawnPoint->GetChildren(),
+                               [](const Object* item) { return !item->IsDestroyed(); });
 }
 
 void CollectionEventFlyingItemSystem::Finish()

@@ -29,8 +29,7 @@ bool EventQuitInfoPanel::DoDisplay()
         return false;
     for (CollectionEventOrganizer* organizer : events->GetRunningCollectionEventOrganizers(goals))
     {
-        const int progress =
-            InGameStats::Instance->StatsCache.Get(organizer->CollectionEventData().EventGoal(), 0);
+        const int progress = InGameStats::Instance->StatsCache.Get(organizer->CollectionEventData().EventGoal(), 0);
         if (!organizer->CanUpdateGameEventProgress(mode) || !WouldLose(*organizer, progress))
             continue;
         _organizer = organizer;
@@ -78,7 +77,8 @@ bool EventRewardQuitInfoPanel::WouldLose(const CollectionEventOrganizer& organiz
 void EventRewardQuitInfoPanel::Show()
 {
     EventQuitInfoPanel::Show();
-    const auto& step = _organizer->CollectionEventData().CollectionEventSteps().at(_organizer->GetCurrentEventStepIndex());
+    const auto& step =
+        _organizer->CollectionEventData().CollectionEventSteps().at(_organizer->GetCurrentEventStepIndex());
     const std::string goal = Texts::Number(step.StepGoal());
     Write(_eventStepProgressText, goal + "/" + goal); // as it would be
     WriteLoss(_eventRewardLossString, step.StepGoal());
