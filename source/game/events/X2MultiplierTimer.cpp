@@ -67,7 +67,8 @@ Routine X2MultiplierTimer::UpdateTimer()
         if (left <= TimeSpan{})
             break;
         const double seconds = left.TotalSeconds();
-        co_await RealSeconds{seconds > std::floor(seconds) ? seconds - std::floor(seconds) : 1}; // on whole seconds
+        const double untilWhole = seconds - std::floor(seconds);
+        co_await RealSeconds{untilWhole > 0 ? untilWhole : 1};
     }
     DisableTagAndTimer();
 }

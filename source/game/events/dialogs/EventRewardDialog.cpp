@@ -94,6 +94,12 @@ Routine EventRewardDialog::AnimateInRewards()
         PlaySound(_rewardShowSfx);
         co_await Seconds{TimeBetweenIcons};
     }
+    AllowRewardClaim();
+}
+
+void EventRewardDialog::AllowRewardClaim()
+{
+    _canClaim = true;
     SetTrigger(_allowRewardClaimTrigger);
 }
 
@@ -101,6 +107,8 @@ Routine EventRewardDialog::AnimateInRewards()
 
 void EventRewardDialog::AcceptRewards()
 {
+    if (!std::exchange(_canClaim, false))
+        return;
     SetTrigger(_waitForFlyingRewardsTrigger);
     PlaySound(_acceptRewardSfx);
     for (Object* row : _rewardRows)

@@ -31,7 +31,7 @@ public:
                      const std::string& titleText, const EventRewardFlyToInfos& rewardFlyToInfos, bool animateMenuBar,
                      const std::string& sourceKey) override;
     void OpenDialog() override;
-    virtual void AcceptRewards(); // the player takes them
+    virtual void AcceptRewards(); // the player takes them; once, and when all are there
 
     void DiagonalRewardShimmer(); // from the last one to the first
     void PlaySFXAnimationEvent(const std::string& sfxName);
@@ -59,12 +59,14 @@ protected:
     std::vector<Ref<BaseEventRewardIcon>> _rewardIcons;
     EventRewards _rewards;
     EventRewardFlyToInfos _rewardFlyToInfos;
+    bool _canClaim = false;
 
     virtual void SetUpRewards();
     virtual void OnPopulateAnimateInRewards();
     virtual void OnDoneDestroyDialog();
     virtual bool HasFlyingRewards() const;
     void AddReward(const EventRewardParameter& reward, Object& place);
+    void AllowRewardClaim();
     void SetTrigger(const std::string& trigger);
     static void PlaySound(const std::string& id);
 
@@ -82,7 +84,7 @@ protected:
               _waitForFlyingRewardsTrigger, _rewardIconShimmerDelay, _eventTitleText, _rewardText, _rewardString,
               _maxIconsPerRow, _rewardRows, _nextRewardPresentationType, _dialogShowSfx, _rewardShowSfx,
               _acceptRewardSfx)
-    WATCH(_coinBursts)
+    WATCH(_canClaim, _coinBursts)
     OPERATIONS_OF(BasePopupDialogController, AcceptRewards, DiagonalRewardShimmer, PlaySFXAnimationEvent)
 };
 }

@@ -125,12 +125,14 @@ void InteractableEventRewardDialog::RevealStateComplete()
 void InteractableEventRewardDialog::OnPopulateAnimateInRewards()
 {
     Show(_rewardText, true);
-    SetTrigger(_allowRewardClaimTrigger);
+    AllowRewardClaim();
 }
 
 // What flies to the counters is left to who opened the dialog.
 void InteractableEventRewardDialog::AcceptRewards()
 {
+    if (!std::exchange(_canClaim, false))
+        return;
     _inputButton->IsInteractable = false;
     PlaySound(_acceptRewardSfx);
     SetTrigger(_waitForFlyingRewardsTrigger);
