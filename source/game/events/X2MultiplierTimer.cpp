@@ -67,8 +67,9 @@ Routine X2MultiplierTimer::UpdateTimer()
         if (left <= TimeSpan{})
             break;
         const double seconds = left.TotalSeconds();
-        const double untilWhole = seconds - std::floor(seconds);
-        co_await RealSeconds{untilWhole > 0 ? untilWhole : 1};
+        const double beyondWhole = seconds - std::floor(seconds);
+        const RealSeconds next{beyondWhole > 0 ? beyondWhole : 1};
+        co_await next;
     }
     DisableTagAndTimer();
 }
