@@ -120,7 +120,10 @@ Task<> ChangeNameDialogController::Confirm()
     if (!dialog || opening != _opening)
         co_return;
     if (status == StatusCode::FAIL)
+    {
         SetStatus(TextValidationStatus::USERNAME_TAKEN);
+        _inputField->Focus();
+    }
     else if (status == StatusCode::OTHER)
     {
         SetSubmitButtons(true);
