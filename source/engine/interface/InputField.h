@@ -15,8 +15,8 @@ public:
     std::string Content;
     int MaximumLength = 0; // 0 for none
     Ref<Text> Label;
-    Ref<Object> Hint;     // shown while nothing is typed
-    Ref<Rectangle> Caret; // stands behind the last letter while letters come here; a child of the Label
+    Ref<Object> Hint;            // shown while nothing is typed
+    Ref<Rectangle> Caret;        // stands behind the last letter while letters come here; a child of the Label
     Action<std::string> Edited;  // each change
     Action<std::string> Entered; // with the Return key, or when it loses the focus
     std::function<bool(const std::string& text, char32_t letter)> Accepts;

@@ -145,8 +145,9 @@ Task<> AppleHandler::AttemptQuickLogin()
 void AppleHandler::SignInWithApple()
 {
     if (!_isInitialized || !_isPlatformSupported)
-        return Log::Warning("<color=#FFBF00>[AppleHandler] </color>SignInWithAppleHandler.SignInWithApple: Invalid auth "
-                            "instance!");
+        return Log::Warning(
+            "<color=#FFBF00>[AppleHandler] </color>SignInWithAppleHandler.SignInWithApple: Invalid auth "
+            "instance!");
     if (std::exchange(_isAuthenticating, true))
         return;
     ShowStatus(LoginStatus::LoggingIn);

@@ -130,8 +130,7 @@ void SettingsPageController::OnChangeNameButtonClick()
     if (!cloud)
         return;
     const auto change = [cloud](std::string name) { return cloud->ChangeUsername(std::move(name)); };
-    Dialogs().RunWhenOnline(this,
-                            [=] { Dialogs().InstantiateChangeNameDialog(change, cloud->GetUsername()); });
+    Dialogs().RunWhenOnline(this, [=] { Dialogs().InstantiateChangeNameDialog(change, cloud->GetUsername()); });
 }
 
 void SettingsPageController::OnDeleteAccountButtonClick()

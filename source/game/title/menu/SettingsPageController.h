@@ -41,8 +41,8 @@ private:
     void ShowAccount();
 
     FIELDS_OF(Common::BasePageController, _musicToggle, _sfxToggle, _vibrationToggle, _hintsToggle,
-              _notificationsToggle, _versionText, _usernameText, _accountText, _saveProgressText, _signInWithFacebookButton,
-              _supportAddress)
+              _notificationsToggle, _versionText, _usernameText, _accountText, _saveProgressText,
+              _signInWithFacebookButton, _supportAddress)
     OPERATIONS(ToggleMusic, ToggleSFX, ToggleVibration, ToggleHints, ToggleNotifications, OnSupportButtonClick,
                OnPrivacyPolicyButtonClick, OnSaveProgressButtonClick, OnSignInWithFacebookButtonClick,
                OnChangeNameButtonClick, OnDeleteAccountButtonClick)

@@ -24,8 +24,10 @@ bool ProfanityValidator::HasProfanity(const std::string& stringToCheck) const
     std::erase_if(compact, [](unsigned char letter) { return std::isspace(letter); });
     const std::string words = " " + text + " ";
 
-    const auto anyIn = [](const std::vector<std::string>& list, const std::string& place)
-    { return std::ranges::any_of(list, [&](const std::string& word) { return place.find(word) != std::string::npos; }); };
+    const auto anyIn = [](const std::vector<std::string>& list, const std::string& place) {
+        return std::ranges::any_of(list,
+                                   [&](const std::string& word) { return place.find(word) != std::string::npos; });
+    };
     return anyIn(blocked->HardWordsWithSpaces, text) || anyIn(blocked->HardWords, compact) ||
            std::ranges::any_of(blocked->SoftWords, [&](const std::string& word)
                                { return words.find(" " + word + " ") != std::string::npos; });

@@ -17,7 +17,7 @@ public:
     void OnCreated() override;
 
 private:
-    Asset<BlockedWordsData> _textAssetBlockList;
+    Asset<BlockedWordsData> _textAssetBlockList{"BlockedWords"};
 
     FIELDS(_textAssetBlockList)
 };

@@ -56,7 +56,7 @@ void GlobalLeaderboardEntry::SetRankView(int rankNum, const std::string& rankStr
     if (isUser)
         _leaderboardRank = LeaderboardRank::USER;
     const bool isGiven = isUser && !userPanelBackingSprite.GetName().empty();
-    SetSprite(_backingImage, isGiven ? userPanelBackingSprite
-                                     : LeaderboardRankSpritePair::Find(_backingLibrary, _leaderboardRank));
+    SetSprite(_backingImage,
+              isGiven ? userPanelBackingSprite : LeaderboardRankSpritePair::Find(_backingLibrary, _leaderboardRank));
 }
 }
