@@ -360,7 +360,8 @@ void BaseEventOrganizer::IconUpdateDone()
     const bool isPaidNow = BaseEventInstance().AutomaticallyGiveRewards() || _currentState == EventState::ExpiringIcons;
     if (HasRewardsToClaim() && isPaidNow)
         _currentState = EventState::PresentingRewards;
-    else if (IsCompleted()) // the menu was left while the last reward showed
+    else if (_currentState == EventState::UpdatingIcons &&
+             IsCompleted()) // the menu was left while the last reward showed
     {
         _currentState = EventState::AcceptingRewards;
         AcceptEventRewards();
@@ -379,7 +380,8 @@ void BaseEventOrganizer::OnUpdateComplete()
 
 void BaseEventOrganizer::ResetRunningEventState()
 {
-    if (_currentState == EventState::ShowingPopupDialog || _currentState == EventState::PresentingRewards)
+    if (_currentState == EventState::ShowingPopupDialog || _currentState == EventState::PresentingRewards ||
+        _currentState == EventState::SetToComplete)
         return;
     _currentState = EventState::Running;
     _rewardsToShow.clear();
@@ -467,16 +469,13 @@ void BaseEventOrganizer::PresentEventRewardsInternal(const std::vector<EventRewa
     {
     case EventRewardPresentationType::DIALOG_AUTO:
     case EventRewardPresentationType::DIALOG_INTERACTIVE:
-    case EventRewardPresentationType::DIALOG_CHEST:
-        _rewardStage = RewardStage::Waiting;
-        return QueueRewardPopup();
+    case EventRewardPresentationType::DIALOG_CHEST: _rewardStage = RewardStage::Waiting; return QueueRewardPopup();
     case EventRewardPresentationType::SLOTTED:
         if (flight)
             return FlyRewards(rewardsToGive, *flight);
         break;
     case EventRewardPresentationType::IMMEDIATE:
-    case EventRewardPresentationType::NONE:
-        break;
+    case EventRewardPresentationType::NONE: break;
     }
     EndPresentation();
 }

@@ -74,10 +74,13 @@ public:
     bool IsUpdatingRunningEvents() const;
 
     // Levels.
-    virtual void PrepareForInGameEvents(); // one is about to begin
+    virtual void PrepareForInGameEvents();                                       // one is about to begin
     virtual void SaveLastLevelEventProgress(const std::string& levelDifficulty); // it was won
     // Of the last level, for icons that show it; none once all have.
-    const EventLastGameProgressData* LastGameProgressDataInstance() const { return _lastGameProgress.get(); }
+    const EventLastGameProgressData* LastGameProgressDataInstance() const
+    {
+        return _lastGameProgress ? &*_lastGameProgress : nullptr;
+    }
     int GetRunCount(const std::string& eventID) const { return _eventRunCount.GetRunCount(eventID); }
 
     // What became of a purchase that belongs to an event.
@@ -161,14 +164,13 @@ private:
     EventOrganizers _inactiveEventOrganizers;
     EventOrganizers _deletingEventOrganizers; // their progress leaves the server
 
-    std::unique_ptr<EventLastGameProgressData> _lastGameProgress;
+    std::optional<EventLastGameProgressData> _lastGameProgress;
     EventRunCountSaveData _eventRunCount;
     EventIAPResultsSaveData _eventIAPSaveData;
     std::size_t _unclaimedIAPResults = 0; // the first ones, which belong to no event that is loaded
     bool _isCurrentGameModeInRunningCollectionEvents = false;
 
     // The cycle.
-    bool _isOnMainMenu = true;
     EventUpdateState _currentEventUpdateState = EventUpdateState::None;
     bool _shouldRunUpdate = false;
     bool _calledRunEventUpdates = false;

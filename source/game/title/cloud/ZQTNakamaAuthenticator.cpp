@@ -26,14 +26,12 @@ Task<> ZQTNakamaAuthenticator::Reload(std::string formerUserId)
 {
     const std::string userId = Common::CloudServiceHandler::Instance->GetUserId();
     const bool hasChanged = formerUserId.empty() || formerUserId != userId;
-    const auto restartEvents = [hasChanged]
-    {
-        if (hasChanged && Common::EventManager::Instance)
-            Common::EventManager::Instance->Restart();
-    };
-    restartEvents();
+    if (hasChanged && Common::EventManager::Instance)
+        Common::EventManager::Instance->Restart();
     co_await NakamaAuthenticator::Reload(formerUserId);
-    restartEvents();
     if (hasChanged && Common::SaveNotice::Instance)
         Common::SaveNotice::Instance->TellOfCopy(Common::SaveNotice::Kind::OtherAccount);
+    // Its progress in events has just arrived, and stays; its levels decide which events it may see.
+    if (hasChanged && Common::EventManager::Instance)
+        Common::EventManager::Instance->Initialize(true);
 }
