@@ -32,4 +32,47 @@ const std::vector<EventRewardTypeFlyToInfo>& EventDialogFactory::GetRewardFlyToI
     const MainMenuInputController* menu = MainMenuInputController::Instance;
     return GetRewardFlyToInfos(menu ? menu->GetCurrentPageName() : "");
 }
+
+BaseEventIcon* EventDialogFactory::CreateIcon(const std::string&, const std::string&, IconLocation, int)
+{
+    return nullptr;
+}
+
+void EventDialogFactory::RemoveIcon(const BaseEventIcon&) {}
+void EventDialogFactory::ScaleIcons(IconLocation, float) {}
+void EventDialogFactory::OrderIcons() {}
+
+bool EventDialogFactory::CreateEventDialog(const std::string&, const std::string&, BaseEventIcon*, bool)
+{
+    return false;
+}
+
+bool EventDialogFactory::CreateEventRewardDialog(DoneWithRewards, const std::vector<EventRewardParameter>&,
+                                                 const std::string&, bool, const std::string&)
+{
+    return false;
+}
+
+bool EventDialogFactory::CreateInteractableEventRewardDialog(DoneWithRewards, const std::vector<EventRewardParameter>&,
+                                                             const std::string&, bool, int, const std::string&)
+{
+    return false;
+}
+
+bool EventDialogFactory::CreateChestEventRewardDialog(DoneWithRewards, const std::vector<EventRewardParameter>&,
+                                                      const std::string&, bool, const std::string&, ChestRewardType,
+                                                      const std::string&)
+{
+    return false;
+}
+
+std::string EventDialogFactory::GetRewardDialogKey(EventRewardPresentationType presentation)
+{
+    switch (presentation)
+    {
+    case EventRewardPresentationType::DIALOG_INTERACTIVE: return "InteractableEventReward";
+    case EventRewardPresentationType::DIALOG_CHEST: return "ChestEventReward";
+    default: return "EventReward";
+    }
+}
 }

@@ -1,40 +1,255 @@
 #pragma once
 
+#include "CustomRewardsHandler.h"
+#include "EventGoalIconDictionaryScriptableObject.h"
+#include "EventGoals.h"
+#include "EventIconDictionaryScriptableObject.h"
+#include "EventLastGameProgressData.h"
+#include "EventRewardParameter.h"
+#include "EventRunCountSaveData.h"
+
 #include "engine/core/DateTime.h"
 #include "engine/drawing/Picture.h"
 #include "engine/world/Component.h"
+#include "game/backend/ICloudIOService.h"
+#include "game/common/ui/popups/PopupDialogDictionaryScriptableObject.h"
+
+#include <array>
+#include <memory>
 
 namespace Common
 {
-// The running events. Callers go on when there is no instance; this one alone has no events.
-class EventManager : public Component
+class BaseEventDataScriptableObject;
+class BaseEventOrganizer;
+class CollectionEventOrganizer;
+
+using EventData = std::shared_ptr<const BaseEventDataScriptableObject>;
+using EventDatas = std::vector<EventData>;
+using EventOrganizers = std::vector<std::shared_ptr<BaseEventOrganizer>>;
+
+// All timed events. It loads them, keeps each in a list by its state, and leads them on while the main menu is shown: one
+// stage a frame. Callers go on when there is no instance.
+class EventManager : public Component, public ICloudIOServiceSubscriber
 {
 public:
     static inline Ref<EventManager> Instance;
+    static inline const std::string SUBSCRIBER_KEY = "EVENTS";
+    static inline const std::string EVENTS_COLLECTION_NAME = "events";
+    static inline const std::string LEADERBOARD_MODE_DATA_PREFIX = "LeaderboardMode";
+    static inline const std::string LAST_GAME_EVENT_PROGRESS = "LAST_GAME_EVENT_PROGRESS";
+    static inline const std::string EVENT_IAP_RESULTS = "EVENT_IAP_RESULTS";
+
+    enum class EventUpdateState
+    {
+        None,
+        ActivateRunningEvents,
+        UpdateRunningEvents,
+        PostUpdateRunningEvents,
+        EndCompletedEvents,
+        CheckPendingEvents,
+        CheckExpiredEvents,
+        EndExpiredEvents,
+        StartQueuedEvents
+    };
 
     bool WinStreakMultiplierActive = false;
 
-    virtual bool IsInitialized() const { return true; }
-    virtual class CustomRewardsHandler* GetCustomRewardsHandler() const { return nullptr; }
-    virtual int GetExtraMaxLives() const { return 0; } // from season passes
-    virtual bool IsGoalTypeInRunningCollectionEvent(const std::string& /*goalType*/) const { return false; }
-    // Of the first event that collects something in levels; none when there is no such event.
-    virtual Asset<Picture> GetInGameCollectionEventGoalIcon(bool /*requireSprite*/) const { return {}; }
-    virtual void PrepareForInGameEvents() {} // a level is about to begin
-    // What became of a purchase that belongs to an event.
-    virtual void SaveIAPResults(const std::string& /*purchaseID*/, bool /*success*/, const std::string& /*productID*/)
-    {
-    }
-    virtual void SaveLastLevelEventProgress(const std::string& /*levelDifficulty*/) {}
+    const EventIconDictionaryScriptableObject* EventIconDictionary() const;
+    const PopupDialogDictionaryScriptableObject* EventDialogDictionary() const;
+    const EventGoalIconDictionaryScriptableObject* GoalIconDictionary() const;
+    virtual CustomRewardsHandler* GetCustomRewardsHandler() const;
+
+    // Loading.
+    virtual bool IsInitialized() const { return _initialized; }
+    bool LocalDataMatchesRemote() const;
+    void Initialize(bool reinitialize);
+    virtual void Restart(); // for another player: all progress is forgotten
 
     // The main menu asks for these on each visit.
-    virtual void SetUpRunningEvents() {}
-    virtual void RunEventUpdates() {}
-    virtual void Restart() {} // for another player
-    virtual void PauseEventUpdates(bool /*onMainMenu*/) {}
+    virtual void SetUpRunningEvents();
+    virtual void RunEventUpdates();
+    virtual void PauseEventUpdates(bool onMainMenu);
+    void NotifyIconsMoved(bool onscreen) { _areIconsOnscreen = onscreen; }
+    void PauseUpdateRunningEvents(bool paused) { _pauseUpdateRunningEvents = paused; }
+    bool IsUpdatingRunningEvents() const;
 
-    virtual std::optional<DateTime> GetFirstRunningEventEnd() const { return {}; }
+    // Levels.
+    virtual void PrepareForInGameEvents(); // one is about to begin
+    virtual void SaveLastLevelEventProgress(const std::string& levelDifficulty); // it was won
+    // Of the last level, for icons that show it; none once all have.
+    const EventLastGameProgressData* LastGameProgressDataInstance() const { return _lastGameProgress.get(); }
+    int GetRunCount(const std::string& eventID) const { return _eventRunCount.GetRunCount(eventID); }
+
+    // What became of a purchase that belongs to an event.
+    virtual void SaveIAPResults(const std::string& iapID, bool success, const std::string& productID);
+
+    // Questions. An organizer that is gone from here ends; keep a Ref.
+    const EventOrganizers& RunningEventOrganizers() const { return _runningEventOrganizers; }
+    const EventOrganizers& PendingEventOrganizers() const { return _pendingEventOrganizers; }
+    BaseEventOrganizer* GetEventOrganizer(const std::string& eventID) const; // queued, running or expired
+    BaseEventOrganizer* GetEventOrganizerFromAll(const std::string& eventID) const;
+    BaseEventOrganizer* GetEventOrganizerByIapID(const std::string& iapID) const;
+    template <class T>
+    std::vector<T*> GetRunning() const // those of one kind
+    {
+        std::vector<T*> found;
+        for (const auto& organizer : _runningEventOrganizers)
+            if (T* const typed = dynamic_cast<T*>(organizer.get()))
+                found.push_back(typed);
+        return found;
+    }
+    virtual int GetExtraMaxLives() const; // from season passes
+    // An empty list of goals lets all through.
+    std::vector<CollectionEventOrganizer*>
+    GetRunningCollectionEventOrganizers(const std::vector<std::string>& specificGameModeGoals = {}) const;
+    std::vector<EventGoalSubTypePair>
+    GetRunningCollectionEventGoalTypes(const std::vector<std::string>& specificGameModeGoals = {}) const;
+    // Of the first event that collects something in levels; none when there is no such event.
+    virtual Asset<Picture> GetInGameCollectionEventGoalIcon(bool requireSprite) const;
+    bool CheckGameModeHasRunningCollectionEvents() const;
+    virtual bool IsGoalTypeInRunningCollectionEvent(const std::string& goalType) const; // in the level being played
+    static std::vector<std::string> GetGameModeEventGoals(EventGameModeTypes gameMode);
+    static std::vector<std::string> GetGameModeEventGoals(const std::string& gameMode);
+    std::vector<CollectionEventOrganizer*> GetRunningChasePrizeEventOrganizers(bool unobtainedPrizesOnly) const;
+    std::vector<EventRewardParameter> GetRunningChaseEventPrizes(bool unobtainedOnly) const;
+    virtual std::optional<DateTime> GetFirstRunningEventEnd() const;
     // When the first waiting event starts whose id holds this text, in capitals or not.
-    virtual std::optional<DateTime> GetPendingEventStart(const std::string& /*partOfId*/) const { return {}; }
+    virtual std::optional<DateTime> GetPendingEventStart(const std::string& partOfId) const;
+    void Debug_PrintAllOrganizers() const;
+
+    // The player's events on the server.
+    std::string GetSubscriberKey() const override { return SUBSCRIBER_KEY; }
+    std::string GetVersionKey(const std::string& baseKey) const override { return baseKey + "_VERSION"; }
+    Task<> SaveSingleDataToRemote(std::string dataKey, bool reloadIfSaveFails, bool ignoreVersion,
+                                  bool checkDiff) override;
+    Task<> SaveAllDataToRemote(bool reloadIfSaveFails, bool ignoreVersion, bool checkDiff);
+    std::optional<StorageObjectInfo> GetSingleStorageObjectInfo(const std::string& dataKey,
+                                                                bool checkDiff) const override;
+    std::vector<StorageObjectInfo> GetStorageObjectInfos(bool includeData, bool checkDiff) const override;
+    void UpdateLocalSaveData(const std::string& dataKey, const std::string& jsonData, bool isReload) override;
+    bool CompareData(const std::string& key, const std::string& data1, const std::string& data2) const override;
+
+    void OnCreated() override;
+    void OnStarted() override;
+    void Update() override;
+    void OnDestroyed() override;
+
+private:
+    static constexpr float TIME_DELAY_BETWEEN_PRIORITIES = 0.25f;
+    static constexpr float TIME_DELAY_INTERNAL_PRIORITIES = 0.2f;
+
+    std::vector<std::string> _localEventFiles; // in content/settings/events
+    Asset<EventIconDictionaryScriptableObject> _eventIconDictionary;
+    Asset<PopupDialogDictionaryScriptableObject> _eventDialogDictionary;
+    Asset<EventGoalIconDictionaryScriptableObject> _goalIconDictionary;
+    Ref<CustomRewardsHandler> _customRewardsHandler;
+
+    // Assets: those of the game, those of them that the remote configuration has changed, and those it brought.
+    EventDatas _localEvents;
+    EventDatas _overriddenEvents;
+    EventDatas _remoteEvents;
+    std::vector<int> _eventPriorityValues; // ascending
+    std::string _lastConfigHash;
+    bool _initialized = false;
+    int _totalLevelsCompleted = 0;
+
+    EventOrganizers _runningEventOrganizers;
+    EventOrganizers _completedEventOrganizers;
+    EventOrganizers _expiredEventOrganizers;
+    EventOrganizers _queuedEventOrganizers;
+    EventOrganizers _pendingEventOrganizers;
+    EventOrganizers _inactiveEventOrganizers;
+    EventOrganizers _deletingEventOrganizers; // their progress leaves the server
+
+    std::unique_ptr<EventLastGameProgressData> _lastGameProgress;
+    EventRunCountSaveData _eventRunCount;
+    EventIAPResultsSaveData _eventIAPSaveData;
+    std::size_t _unclaimedIAPResults = 0; // the first ones, which belong to no event that is loaded
+    bool _isCurrentGameModeInRunningCollectionEvents = false;
+
+    // The cycle.
+    bool _isOnMainMenu = true;
+    EventUpdateState _currentEventUpdateState = EventUpdateState::None;
+    bool _shouldRunUpdate = false;
+    bool _calledRunEventUpdates = false;
+    bool _ownsMenuInput = false; // the menu waits for the events to give its input back
+    std::size_t _currentUpdateIndex = 0;
+    bool _areIconsOnscreen = true;
+    bool _pauseUpdateRunningEvents = false;
+
+    // Running events go on in groups of one priority. On arrival at the menu there are pauses between them.
+    std::optional<std::size_t> _currentPriorityIndex; // of _eventPriorityValues
+    bool _advancePriority = false;
+    EventOrganizers _currentPriorityEventOrganizers;
+    bool _usePriorityDelays = true;
+    bool _canRunNextPriority = false;
+    bool _canRunNextInternalPriority = false;
+    RoutineHandle _betweenPrioritiesTimeDelay;
+    RoutineHandle _internalPrioritiesTimeDelay;
+
+    bool _isDeleting = false;
+    std::size_t _deletionIndex = 0;
+    double _nextDeletion = 0; // in real time
+    Cancellation _cancellation;
+
+    // Loading.
+    void CreateNew();
+    void ApplyRemoteEventOverrides();
+    void ApplyRemoteEvent(const std::string& key, const std::string& json);
+    void Load(const EventDatas& eventsToLoad);
+    void LoadEvent(const EventData& data);
+    void FinishLoad();
+    void UpdateLevelsCompleted();
+    void RescheduleEvent(const EventData& data);
+
+    // Lists.
+    std::array<EventOrganizers*, 7> AllLists();
+    EventOrganizers* GetListFor(const BaseEventOrganizer& organizer);
+    void AddOrganizerToCollection(const std::shared_ptr<BaseEventOrganizer>& organizer);
+    void FileAgain(BaseEventOrganizer& organizer);
+    std::shared_ptr<BaseEventOrganizer> Hold(BaseEventOrganizer& organizer);
+    void SortOrganizers();
+    void SortExpiredOrganizers();
+
+    // Levels and purchases.
+    std::optional<EventLastGameProgressData> GetLastLevelEventProgress() const;
+    void FastForwardGameEventProgress(const EventOrganizers& organizers);
+    void CheckForMetaEventUpdates(const EventOrganizers& organizers);
+    void ProcessIAPPayouts();
+    void StoreIAPResults() const;
+
+    // The cycle.
+    void RunStage();
+    void ActivateRunningEvents();
+    void UpdateRunningEvents();
+    void FinishUpdates();
+    void PostUpdateRunningEvents();
+    void EndCompletedEvents();
+    void CheckPendingEvents();
+    void CheckExpiredEvents();
+    void EndExpiredEvents();
+    void StartQueuedEvents();
+    void StartQueuedEvent(const std::shared_ptr<BaseEventOrganizer>& organizer);
+    void MoveToRunning(const std::shared_ptr<BaseEventOrganizer>& organizer);
+    bool IsWorkLeft() const;
+    bool PassOver(const BaseEventOrganizer& organizer);
+    void UpdateCurrentPriority();
+    void ResetPriorityParameters();
+    Routine WaitBetweenPriorities();
+    Routine WaitInsidePriority();
+    void MoveActiveEventsToDormant(EventOrganizers& organizers);
+    void DisableMainMenuInput();
+    void EnableMainMenuInput();
+    void DisableMainMenuInputForStartingEvents();
+
+    // The server.
+    std::vector<StorageObjectInfo> ExportSaveData(const EventOrganizers& organizers, bool includeData) const;
+    void AddOrganizerForDeletion(const std::shared_ptr<BaseEventOrganizer>& organizer);
+    Task<> DeleteNextEvent();
+
+    FIELDS(_localEventFiles, _eventIconDictionary, _eventDialogDictionary, _goalIconDictionary, _customRewardsHandler)
+    WATCH(_initialized, _currentEventUpdateState, _totalLevelsCompleted, _ownsMenuInput)
 };
+NAMES(EventManager::EventUpdateState, None, ActivateRunningEvents, UpdateRunningEvents, PostUpdateRunningEvents,
+      EndCompletedEvents, CheckPendingEvents, CheckExpiredEvents, EndExpiredEvents, StartQueuedEvents)
 }

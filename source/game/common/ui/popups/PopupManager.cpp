@@ -134,6 +134,12 @@ bool PopupManager::PopupKeyIsValid(const std::string& popupKey) const
     return !popupKey.empty() && (names(_eventDialogDictionary) || names(_nonEventDialogDictionary));
 }
 
+bool PopupManager::CanShow(const std::string& popupKey) const
+{
+    return PopupKeyIsValid(popupKey) && _popupsOrder &&
+           std::ranges::find(_popupsOrder->PopupKeysInOrder, popupKey) != _popupsOrder->PopupKeysInOrder.end();
+}
+
 std::string PopupManager::GetPopupKey(const BasePopupDialogController& popup) const
 {
     for (const auto* dictionary : {&_eventDialogDictionary, &_nonEventDialogDictionary})

@@ -58,6 +58,7 @@ public:
     void AddIAPPopupToQueue(IAPDialogsController::IAPPageType pageType);
     bool HasQueuedPopup(const std::string& popupKey) const { return _queuedPopups.contains(popupKey); }
     bool PopupKeyIsValid(const std::string& popupKey) const;
+    bool CanShow(const std::string& popupKey) const; // it has a dialog, and a place in the order
 
     void MarkPopupOpened() { ++_numOpenDialogs; }
     void MarkPopupClosed(const std::string& /*dialogName*/) { --_numOpenDialogs; }

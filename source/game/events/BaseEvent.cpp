@@ -1,0 +1,77 @@
+#include "BaseEvent.h"
+
+#include "CustomRewardsHandler.h"
+#include "EventManager.h"
+
+#include "engine/core/Log.h"
+#include "engine/device/Preferences.h"
+
+namespace Common
+{
+void BaseEvent::Load(const BaseEventDataScriptableObject& eventData)
+{
+    _eventID = eventData.EventID();
+    LoadInternal(eventData);
+    FitTo(eventData);
+}
+
+void BaseEvent::LoadInternal(const BaseEventDataScriptableObject& eventData)
+{
+    const std::string stored = Preferences::GetText(_eventID);
+    if (!stored.empty() && Read(stored))
+    {
+        OnRead();
+        return;
+    }
+    if (!stored.empty())
+    {
+        Log::Error("The progress of the event {} can't be read; it begins anew", _eventID);
+        Preferences::SetText(_eventID + "_DAMAGED", stored);
+        Preferences::Delete(_eventID);
+    }
+    Clear();
+    BaseEventProgress().CreateSaveData(eventData.GetCurrentStartTimeString(), eventData.GetCurrentEndTimeString(),
+                                       eventData.BaseEventSteps().Count());
+    if (EventManager::Instance && EventManager::Instance->GetCustomRewardsHandler())
+        EventManager::Instance->GetCustomRewardsHandler()->RemoveIdlePayout(_eventID);
+}
+
+void BaseEvent::FitTo(const BaseEventDataScriptableObject& eventData)
+{
+    BaseEventSaveData& progress = BaseEventProgress();
+    bool hasChanged = false;
+    const auto repair = [&](std::string& date, const std::string& replacement, const char* name)
+    {
+        const auto repaired = BaseEventSaveData::TryFixEventDateTimes(date, replacement);
+        if (!repaired)
+            return;
+        date = *repaired;
+        Log::Warning("{}: Updated {}: {}", _eventID, name, date);
+        hasChanged = true;
+    };
+    repair(progress.StartTimeUTC, eventData.GetCurrentStartTimeString(), "StartTimeUTC");
+    repair(progress.EndTimeUTC, eventData.GetCurrentEndTimeString(), "EndTimeUTC");
+    progress.CreateSaveDataInternal(eventData.BaseEventSteps().Count());
+    if (progress.Started)
+        RecalculateProgressForOverride(eventData);
+    if (progress.Started || hasChanged)
+        Save();
+}
+
+void BaseEvent::Save()
+{
+    Preferences::SetText(_eventID, ToJson());
+}
+
+void BaseEvent::Reload()
+{
+    if (Read(Preferences::GetText(_eventID)))
+        OnRead();
+}
+
+void BaseEvent::Delete()
+{
+    if (Preferences::Has(_eventID))
+        Preferences::Delete(_eventID);
+}
+}

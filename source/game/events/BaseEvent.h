@@ -1,0 +1,86 @@
+#pragma once
+
+#include "BaseEventDataScriptableObject.h"
+#include "BaseEventSaveData.h"
+
+#include "engine/core/Json.h"
+
+namespace Common
+{
+// One run of an event, as the player stands in it.
+class BaseEvent
+{
+public:
+    virtual ~BaseEvent() = default;
+
+    const std::string& GetEventID() const { return _eventID; }
+
+    virtual bool AutomaticallyGiveRewards() const = 0; // or when the player asks for them
+    virtual bool FinishesEndingAutomatically() const = 0;
+    virtual BaseEventSaveData& BaseEventProgress() = 0;
+
+    // Takes up the stored run, or begins with a fresh record. What can't be read is put aside under another key.
+    void Load(const BaseEventDataScriptableObject& eventData);
+    // Makes the record fit an event that was changed: its dates, its number of steps, its goals.
+    void FitTo(const BaseEventDataScriptableObject& eventData);
+    // The goals may have changed since it was stored.
+    virtual void RecalculateProgressForOverride(const BaseEventDataScriptableObject& /*eventData*/) {}
+    virtual void OnRead() {} // a stored record was taken up; a place to bring old ones up to date
+
+    void Save();
+    void Reload(); // the stored record was replaced
+    void Delete();
+
+    virtual std::string ToJson() const = 0;
+    virtual bool CanRead(const std::string& json) const = 0;                                // all of it
+    virtual bool IsSameProgress(const std::string& one, const std::string& other) const = 0; // both must be readable
+
+protected:
+    std::string _eventID;
+
+    virtual void LoadInternal(const BaseEventDataScriptableObject& eventData);
+    virtual bool Read(const std::string& json) = 0; // false leaves the record as it was
+    virtual void Clear() = 0;
+};
+
+// What all kinds do with their record.
+template <class SaveData>
+class EventWithRecord : public BaseEvent
+{
+public:
+    BaseEventSaveData& BaseEventProgress() override { return _eventProgress; }
+    std::string ToJson() const override { return Json::Write(_eventProgress); }
+    bool CanRead(const std::string& json) const override { return TryRead(json).has_value(); }
+    bool IsSameProgress(const std::string& one, const std::string& other) const override
+    {
+        const auto first = TryRead(one);
+        const auto second = TryRead(other);
+        return first && second && Json::Write(*first) == Json::Write(*second);
+    }
+
+protected:
+    SaveData _eventProgress;
+
+    bool Read(const std::string& json) override
+    {
+        std::optional<SaveData> record = TryRead(json);
+        if (record)
+            _eventProgress = std::move(*record);
+        return record.has_value();
+    }
+    void Clear() override { _eventProgress = {}; }
+
+private:
+    static std::optional<SaveData> TryRead(const std::string& json)
+    {
+        SaveData record;
+        Json::Problems problems;
+        if (!Json::Read(json, record, &problems))
+            return std::nullopt;
+        for (const Json::Problem& problem : problems)
+            if (!problem.IsUnknownField)
+                return std::nullopt;
+        return record;
+    }
+};
+}

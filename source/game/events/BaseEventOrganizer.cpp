@@ -1,0 +1,710 @@
+#include "BaseEventOrganizer.h"
+
+#include "BaseEventIcon.h"
+#include "CustomRewardsHandler.h"
+#include "EventDates.h"
+#include "EventDialogFactory.h"
+#include "EventManager.h"
+#include "GiveReward.h"
+
+#include "engine/core/Log.h"
+#include "engine/device/Preferences.h"
+#include "game/backend/CloudServiceHandler.h"
+#include "game/common/analytics/AnalyticsManager.h"
+#include "game/common/progression/NewLivesTimerManager.h"
+#include "game/common/progression/ProgressionHandler.h"
+#include "game/common/purchases/IAPPurchaseRewardAnimationManager.h"
+#include "game/common/ui/menu/MainMenuMetaController.h"
+#include "game/common/ui/popups/PopupManager.h"
+
+#include <algorithm>
+
+namespace Common
+{
+namespace
+{
+constexpr std::string_view TAG = "<color=cyan>[BaseEventOrganizer]</color>";
+
+CustomRewardsHandler* GetCustomRewards()
+{
+    return EventManager::Instance ? EventManager::Instance->GetCustomRewardsHandler() : nullptr;
+}
+
+bool HasIdlePayout(const std::string& eventID)
+{
+    return GetCustomRewards() && CustomRewardsHandler::HasIdlePayout(eventID);
+}
+
+bool HoldsAny(const std::vector<EventRewardParameter>& rewards, std::initializer_list<EventRewardType> types)
+{
+    return std::ranges::any_of(rewards, [&](const EventRewardParameter& reward)
+                               { return std::ranges::find(types, reward.EventReward) != types.end(); });
+}
+
+// What was paid, and that it was paid, go to the server together.
+Task<> SaveToCloud()
+{
+    if (!CloudServiceHandler::Instance || !CloudServiceHandler::Instance->CloudIOService)
+        co_return;
+    const ICloudIOService::Keys keys{"STATS", EventManager::SUBSCRIBER_KEY};
+    co_await CloudServiceHandler::Instance->CloudIOService->SaveDataBySubscriberKeysAsync(keys, true, false, true);
+}
+}
+
+std::shared_ptr<BaseEventOrganizer> BaseEventOrganizer::Own(BaseEventOrganizer* organizer)
+{
+    return {organizer, [](BaseEventOrganizer* ended) { ended->Retire(); }};
+}
+
+BaseEventIcon* BaseEventOrganizer::Icon() const
+{
+    return _icon;
+}
+
+// By the clock and the player's progress
+
+TimeSpan BaseEventOrganizer::GetRemainingTime() const
+{
+    return EndTime() - EventDates::Now();
+}
+
+bool BaseEventOrganizer::IsRunning() const
+{
+    const DateTime now = EventDates::Now();
+    return StartTime() <= now && now < EndTime();
+}
+
+bool BaseEventOrganizer::IsPending() const
+{
+    return EventDates::Now() < BaseEventData().GetCurrentStartTime();
+}
+
+bool BaseEventOrganizer::IsPastEndTime() const
+{
+    return EventDates::Now() >= EndTime();
+}
+
+bool BaseEventOrganizer::CanReschedule() const
+{
+    const DateTime now = EventDates::Now();
+    return !IsRunning() && BaseEventData().GetCurrentStartTime() <= now && now < BaseEventData().GetCurrentEndTime();
+}
+
+bool BaseEventOrganizer::HasMetLevelRequirement(int totalLevelsCompleted) const
+{
+    return totalLevelsCompleted >= BaseEventData().RequiredLevel();
+}
+
+bool BaseEventOrganizer::HasMetIdleRequirement() const
+{
+    const CustomRewardsHandler* custom = GetCustomRewards();
+    if (IsStarted() || !custom)
+        return true;
+    for (const BaseEventStepData& step : BaseEventData().BaseEventSteps())
+        for (const EventRewardParameter& reward : step.StepRewards())
+            if (reward.EventReward == EventRewardType::IdleSkin && !custom->IsIdleRewardUnlockable(reward))
+                return false;
+    return true;
+}
+
+bool BaseEventOrganizer::CanQueueFromPending(int totalLevelsCompleted) const
+{
+    return !BaseEventData().IsDormant() && IsRunning() && HasMetLevelRequirement(totalLevelsCompleted) &&
+           HasMetIdleRequirement();
+}
+
+bool BaseEventOrganizer::IsOrganizerValid() const
+{
+    return IsRunning();
+}
+
+// Steps
+
+int BaseEventOrganizer::GetCurrentEventStepIndex() const
+{
+    const int last = GetFinalEventStepIndex();
+    int index = 0;
+    while (index < last && IsStepCompleted(index))
+        ++index;
+    return index;
+}
+
+int BaseEventOrganizer::GetLastCompletedEventStepIndex() const
+{
+    int index = GetFinalEventStepIndex();
+    while (index >= 0 && !IsStepCompleted(index))
+        --index;
+    return index;
+}
+
+bool BaseEventOrganizer::GetLastStepRewardGiven() const
+{
+    const int last = GetLastCompletedEventStepIndex();
+    return last < 0 || Progress().BaseEventGoalProgress()[last].StepRewardGiven;
+}
+
+bool BaseEventOrganizer::HasRewardsToClaim() const
+{
+    const ItemView<BaseEventStepSaveData> steps = Progress().BaseEventGoalProgress();
+    for (int index = GetLastCompletedEventStepIndex(); index >= 0; --index)
+        if (!steps[index].StepRewardGiven)
+            return true;
+    return false;
+}
+
+const std::string& BaseEventOrganizer::GetStartingOrEventDialogKey() const
+{
+    const bool isStarting = ShouldShowStartingDialog() && !BaseEventData().StartingDialogKey().empty();
+    return isStarting ? BaseEventData().StartingDialogKey() : BaseEventData().EventDialogKey();
+}
+
+bool BaseEventOrganizer::UpdatesDone() const
+{
+    return _currentState == EventState::DoneUpdating || _currentState == EventState::SetToComplete;
+}
+
+// Creation
+
+void BaseEventOrganizer::CreateOrganizer(std::shared_ptr<const BaseEventDataScriptableObject> eventData)
+{
+    SetEventData(std::move(eventData));
+    CreateOrganizerInternal();
+    SetStartingState();
+    _stepsPresentingRewards.clear();
+}
+
+void BaseEventOrganizer::ReloadOrganizer(std::shared_ptr<const BaseEventDataScriptableObject> eventData)
+{
+    SetEventData(std::move(eventData));
+    BaseEventInstance().FitTo(BaseEventData());
+    SetStartingState();
+}
+
+void BaseEventOrganizer::ReloadSaveData(const std::string& dataKey, const std::string& jsonData)
+{
+    ReloadSaveDataInternal(dataKey, jsonData);
+    SetStartingState();
+}
+
+void BaseEventOrganizer::ReloadSaveDataInternal(const std::string& dataKey, const std::string& jsonData)
+{
+    BaseEvent& event = BaseEventInstance();
+    if (!event.CanRead(jsonData))
+        throw std::runtime_error("the server's progress of the event " + EventID() + " can't be read");
+    Preferences::SetText(dataKey, jsonData);
+    event.Reload();
+    event.FitTo(BaseEventData());
+}
+
+void BaseEventOrganizer::SetStartingState()
+{
+    SetUpStatePrerequisites();
+    if (HasIdlePayout(EventID()))
+        _hasProgressToUpdate = true;
+    CheckIdleRewardsGiven();
+    if (BaseEventData().IsDormant())
+    {
+        const bool isOver = !IsRunning() && !IsPending() && IsExpired();
+        _currentState = isOver ? EventState::Expired : EventState::Dormant;
+        Log::Info("{} Organizing Dormant Event: {} | State: {}", TAG, EventID(), NameOf(_currentState));
+        return;
+    }
+    if (IsCompleted() && !IsExpired() && !_hasProgressToUpdate)
+        _currentState = EventState::Completed;
+    else if (IsRunning() && IsStarted())
+        _currentState = EventState::Running;
+    else if (IsExpired())
+        _currentState = EventState::Expired;
+    else if (IsQueued())
+        _currentState = EventState::Queued;
+    else
+        _currentState = IsPending() ? EventState::Pending : EventState::Inactive;
+    Log::Info("{} Organizing Event: {} | State: {}", TAG, EventID(), NameOf(_currentState));
+    SetUpStateDependencies();
+}
+
+void BaseEventOrganizer::ForceLockedEventToPending(int totalLevelsCompleted)
+{
+    if ((HasMetLevelRequirement(totalLevelsCompleted) && HasMetIdleRequirement()) ||
+        _currentState == EventState::Inactive || _currentState == EventState::Dormant)
+        return;
+    _currentState = EventState::Pending;
+    Log::Info("{} Forced Locked Event to Pending: {}", TAG, EventID());
+}
+
+void BaseEventOrganizer::SetFromActiveToDormant()
+{
+    _currentState = EventState::Dormant;
+    Log::Info("{} {} forced to dormant | State: {}", TAG, EventID(), NameOf(_currentState));
+    DestroyEventIcon();
+}
+
+// Start
+
+void BaseEventOrganizer::StartQueuedEvent()
+{
+    PopupManager* popups = PopupManager::Instance;
+    const std::string& key = GetStartingOrEventDialogKey();
+    const bool wasDropped = _currentState == EventState::Starting && !(popups && popups->HasQueuedPopup(key));
+    if (_currentState != EventState::Queued && !wasDropped)
+        return;
+    if (!wasDropped)
+        Log::Info("{} Starting Queued Event: {}", TAG, EventID());
+    _currentState = EventState::Starting;
+    if (!OpensDialogAutomaticallyAtStart() || !popups || !EventDialogFactory::Instance)
+        return PopulateQueuedEvent();
+    if (!popups->CanShow(key))
+    {
+        Log::Error("{} The event {} starts without its dialog {}, which is no popup or has no place in their order",
+                   TAG, EventID(), key);
+        return StartWithoutDialog();
+    }
+    popups->AddPopupToQueue(
+        key, [self = Ref<BaseEventOrganizer>(this)] { return self && self->IsOrganizerValid(); },
+        [self = Ref<BaseEventOrganizer>(this)] { self->PopulateQueuedEvent(); }, false, false, false);
+}
+
+void BaseEventOrganizer::PopulateQueuedEvent()
+{
+    const bool showsDialog = OpensDialogAutomaticallyAtStart();
+    UpdateQueuedEvent();
+    PopulateEvent();
+    if (EventDialogFactory::Instance)
+        EventDialogFactory::Instance->OrderIcons();
+    if (showsDialog)
+        ShowEventDialog(true);
+    FinishStartingQueuedEvent();
+}
+
+void BaseEventOrganizer::StartWithoutDialog()
+{
+    UpdateQueuedEvent();
+    PopulateEvent();
+    EventDialogFactory::Instance->OrderIcons();
+    FinishStartingQueuedEvent();
+}
+
+void BaseEventOrganizer::ShowEventDialog(bool wasAutoStarted)
+{
+    if (EventDialogFactory::Instance)
+        EventDialogFactory::Instance->CreateEventDialog(GetStartingOrEventDialogKey(), EventID(), _icon,
+                                                        wasAutoStarted);
+}
+
+void BaseEventOrganizer::FinishStartingQueuedEvent()
+{
+    if (_currentState != EventState::Starting)
+        return;
+    Log::Info("{} Finished Starting Queued Event: {}", TAG, EventID());
+    _currentState = EventState::Running;
+    Progress().Started = true;
+    BaseEventInstance().Save();
+}
+
+void BaseEventOrganizer::PopulateEvent()
+{
+    Log::Info("{} Populating Event: {}", TAG, EventID());
+    if (_icon)
+    {
+        const auto word = [](bool value) { return value ? "True" : "False"; };
+        Log::Error("Duplicate Event Icon: {} Started: {} Completed: {} Expired: {} Step Index: {}", EventID(),
+                   word(IsStarted()), word(Progress().Completed), word(IsExpired()), GetLastCompletedEventStepIndex());
+        return;
+    }
+    const BaseEventDataScriptableObject& data = BaseEventData();
+    if (EventDialogFactory::Instance)
+        _icon = EventDialogFactory::Instance->CreateIcon(data.EventIconKey(), data.EventID(), data.IconLocation(),
+                                                         data.PreferredIconSlot());
+}
+
+void BaseEventOrganizer::DestroyEventIcon()
+{
+    if (!_icon)
+        return;
+    EventDialogFactory* factory = EventDialogFactory::Instance;
+    if (factory)
+        factory->RemoveIcon(*_icon);
+    _icon->DestroyIcon();
+    _icon = nullptr;
+    if (factory)
+        factory->ScaleIcons(BaseEventData().IconLocation(), 0);
+}
+
+// Progress
+
+bool BaseEventOrganizer::FlagHasIdleRewardsToGive()
+{
+    if (!HasIdlePayout(EventID()))
+        return false;
+    _currentState = EventState::PresentingRewards;
+    _hasProgressToUpdate = true;
+    return true;
+}
+
+void BaseEventOrganizer::UpdateRunningEventIcons()
+{
+    if (_currentState != EventState::Running)
+        return;
+    Log::Info("{} Update Running Event: {}", TAG, EventID());
+    _currentState = EventState::UpdatingIcons;
+    if (_icon)
+        _icon->UpdateProgress(EventID());
+    else
+        IconUpdateDone();
+}
+
+void BaseEventOrganizer::IconUpdateDone()
+{
+    if (_currentState != EventState::UpdatingIcons && _currentState != EventState::ExpiringIcons)
+        return;
+    const bool isPaidNow = BaseEventInstance().AutomaticallyGiveRewards() || _currentState == EventState::ExpiringIcons;
+    if (HasRewardsToClaim() && isPaidNow)
+        _currentState = EventState::PresentingRewards;
+    else if (IsCompleted()) // the menu was left while the last reward showed
+    {
+        _currentState = EventState::AcceptingRewards;
+        AcceptEventRewards();
+    }
+    else
+        _currentState = EventState::DoneUpdating;
+}
+
+void BaseEventOrganizer::OnUpdateComplete()
+{
+    if (_currentState != EventState::DoneUpdating)
+        return;
+    _hasProgressToUpdate = false;
+    _currentState = HasPostUpdateTask() ? EventState::RunningPostUpdateTask : EventState::Running;
+}
+
+void BaseEventOrganizer::ResetRunningEventState()
+{
+    if (_currentState == EventState::ShowingPopupDialog || _currentState == EventState::PresentingRewards)
+        return;
+    _currentState = EventState::Running;
+    _rewardsToShow.clear();
+    _rewardStage = RewardStage::None;
+}
+
+// Rewards
+
+// Everything that belongs to the player changes in this one call, and so reaches his preferences whole or not at all.
+void BaseEventOrganizer::GiveRewards(bool excludeCurrentIndex, const std::string& productID,
+                                     const std::string& sourceOverride, const std::string& subsourceOverride)
+{
+    const int limit = GetLastCompletedEventStepIndex() + (excludeCurrentIndex ? 0 : 1);
+    for (int index = 0; index < limit; ++index)
+        GiveRewardsForStep(index, productID, sourceOverride, subsourceOverride);
+    BaseEventSaveData& progress = Progress();
+    if (progress.BaseEventGoalProgress()[GetFinalEventStepIndex()].StepRewardGiven && !progress.Completed)
+    {
+        if (AnalyticsManager::Instance)
+            AnalyticsManager::Instance->SendEventEventComplete(BaseEventData().AnalyticsID());
+        progress.Completed = true;
+    }
+    if (IsRunning() || IsExpired())
+        BaseEventInstance().Save();
+    SaveToCloud();
+}
+
+void BaseEventOrganizer::GiveRewardsForStep(int stepIndex, const std::string& productID,
+                                            const std::string& sourceOverride, const std::string& subsourceOverride)
+{
+    BaseEventStepSaveData& progress = Progress().BaseEventGoalProgress()[stepIndex];
+    if (std::exchange(progress.StepRewardGiven, true))
+        return;
+    _stepsPresentingRewards.push_back(stepIndex);
+    const BaseEventStepData& step = BaseEventData().BaseEventSteps()[stepIndex];
+    const std::string& analyticsID = BaseEventData().AnalyticsID();
+    std::string source = "store";
+    std::string subsource = productID;
+    if (step.IsFreeReward())
+    {
+        source = "event";
+        subsource = fmt::format("event{}_step{}", analyticsID, stepIndex);
+    }
+    if (!sourceOverride.empty())
+        source = sourceOverride;
+    if (!subsourceOverride.empty())
+        subsource = subsourceOverride;
+    for (const EventRewardParameter& reward : step.StepRewards())
+        GiveReward::Give(reward, reward.EventReward == EventRewardType::IdleSkin ? "eventReward" : source, subsource);
+    if (AnalyticsManager::Instance)
+        AnalyticsManager::Instance->SendEventEventMilestoneComplete(analyticsID, stepIndex);
+}
+
+void BaseEventOrganizer::PresentEventRewards()
+{
+    if (_currentState != EventState::PresentingRewards)
+        return;
+    Log::Info("{} Presenting Rewards for Event: {}", TAG, EventID());
+    _currentState = EventState::AcceptingRewards;
+    const std::vector<EventRewardParameter> rewards = GetRewardsForPresentation();
+    if (HasIdlePayout(EventID()))
+        GetCustomRewards()->PresentIdlePayout(EventID());
+    if (rewards.empty())
+        EndPresentation();
+    else
+        PresentEventRewardsInternal(rewards);
+}
+
+std::vector<EventRewardParameter> BaseEventOrganizer::GetRewardsForPresentation()
+{
+    std::vector<EventRewardParameter> rewards;
+    for (const int index : std::exchange(_stepsPresentingRewards, {}))
+    {
+        const auto& ofStep = BaseEventData().BaseEventSteps()[index].StepRewards();
+        rewards.insert(rewards.end(), ofStep.begin(), ofStep.end());
+    }
+    return rewards;
+}
+
+void BaseEventOrganizer::PresentEventRewardsInternal(const std::vector<EventRewardParameter>& rewardsToGive)
+{
+    _rewardsToShow = rewardsToGive;
+    IAPPurchaseRewardAnimationManager* flight = IAPPurchaseRewardAnimationManager::Instance;
+    switch (RewardPresentationType)
+    {
+    case EventRewardPresentationType::DIALOG_AUTO:
+    case EventRewardPresentationType::DIALOG_INTERACTIVE:
+    case EventRewardPresentationType::DIALOG_CHEST:
+        _rewardStage = RewardStage::Waiting;
+        return QueueRewardPopup();
+    case EventRewardPresentationType::SLOTTED:
+        if (flight)
+            return FlyRewards(rewardsToGive, *flight);
+        break;
+    case EventRewardPresentationType::IMMEDIATE:
+    case EventRewardPresentationType::NONE:
+        break;
+    }
+    EndPresentation();
+}
+
+void BaseEventOrganizer::FlyRewards(const std::vector<EventRewardParameter>& rewards,
+                                    IAPPurchaseRewardAnimationManager& flight)
+{
+    for (const EventRewardParameter& reward : rewards)
+        flight.AddRewardParameter(reward);
+    flight.OnCompleteAction.Clear();
+    flight.OnCompleteAction.Add(this, &BaseEventOrganizer::EndPresentation);
+    flight.DistributeRewards();
+}
+
+void BaseEventOrganizer::RefreshCounters(const std::vector<EventRewardParameter>& rewards)
+{
+    if (HoldsAny(rewards, {EventRewardType::Coins}) && MainMenuMetaController::Instance)
+        MainMenuMetaController::Instance->UpdateCoinsText();
+    if (HoldsAny(rewards, {EventRewardType::Lives, EventRewardType::InfiniteLives}) && NewLivesTimerManager::Instance)
+        NewLivesTimerManager::Instance->UpdateState();
+    for (const EventRewardParameter& reward : rewards)
+        if (reward.EventReward == EventRewardType::GreenCash && ProgressionHandler::Exists())
+            ProgressionHandler::Instance()->ApplyGreenCashFromCache(reward.RewardQuantity);
+}
+
+// One popup of a name can wait at a time, so this is asked again until it has had its turn. One that the queue dropped
+// shows nothing, and the rewards, which are paid, count as accepted.
+void BaseEventOrganizer::QueueRewardPopup()
+{
+    if (_currentState != EventState::AcceptingRewards || _rewardStage == RewardStage::None ||
+        _rewardStage == RewardStage::Showing)
+        return;
+    const std::string key = EventDialogFactory::GetRewardDialogKey(RewardPresentationType);
+    PopupManager* popups = PopupManager::Instance;
+    if (popups && popups->HasQueuedPopup(key))
+        return;
+    const bool canShow = popups && EventDialogFactory::Instance && popups->CanShow(key);
+    if (popups && EventDialogFactory::Instance && !canShow)
+        Log::Error("{} The rewards of {} have no dialog {}", TAG, EventID(), key);
+    if (!canShow || _rewardStage == RewardStage::Queued)
+        return EndPresentation();
+    _rewardStage = RewardStage::Queued;
+    popups->AddRewardPopupToQueue(
+        key, [self = Ref<BaseEventOrganizer>(this)] { return self && self->CanShowRewards(); },
+        [self = Ref<BaseEventOrganizer>(this)](const EventRewards& rewards) { self->OpenRewardDialog(rewards); },
+        std::make_shared<const EventRewards>(_rewardsToShow), false, true);
+}
+
+void BaseEventOrganizer::ForgetPresentation()
+{
+    if (_currentState == EventState::AcceptingRewards)
+        EndPresentation();
+}
+
+bool BaseEventOrganizer::CanShowRewards() const
+{
+    return _currentState == EventState::AcceptingRewards && (IsRunning() || IsExpired());
+}
+
+void BaseEventOrganizer::OpenRewardDialog(const std::vector<EventRewardParameter>& rewards)
+{
+    _rewardStage = RewardStage::Showing;
+    bool isOpen = false;
+    switch (RewardPresentationType)
+    {
+    case EventRewardPresentationType::DIALOG_INTERACTIVE: isOpen = CreateInteractableEventRewardDialog(rewards); break;
+    case EventRewardPresentationType::DIALOG_CHEST: isOpen = CreateChestEventRewardDialog(rewards); break;
+    default: isOpen = CreateEventRewardDialog(rewards); break;
+    }
+    if (!isOpen)
+        EndPresentation();
+}
+
+void BaseEventOrganizer::EndPresentation()
+{
+    RefreshCounters(std::exchange(_rewardsToShow, {}));
+    _rewardStage = RewardStage::None;
+    RewardPresentationType = GetUsualPresentation();
+    AcceptEventRewards();
+}
+
+auto BaseEventOrganizer::TellWhenDone()
+{
+    return [self = Ref<BaseEventOrganizer>(this)](EventRewardPresentationType presentationType,
+                                                  const std::vector<EventRewardParameter>& rewards,
+                                                  EventRewardDialogDoneStatus doneStatus)
+    {
+        if (self)
+            self->OnDoneWithRewardDialog(presentationType, rewards, doneStatus);
+    };
+}
+
+bool BaseEventOrganizer::CreateEventRewardDialog(const std::vector<EventRewardParameter>& rewardsToGive)
+{
+    return EventDialogFactory::Instance->CreateEventRewardDialog(
+        TellWhenDone(), rewardsToGive, BaseEventData().EventTitleText().Get(), false, "default");
+}
+
+bool BaseEventOrganizer::CreateChestEventRewardDialog(const std::vector<EventRewardParameter>& rewardsToGive)
+{
+    return EventDialogFactory::Instance->CreateChestEventRewardDialog(
+        TellWhenDone(), rewardsToGive, BaseEventData().EventTitleText().Get(), false, "CHEST",
+        std::exchange(RewardChestType, Common::ChestRewardType::None), "default");
+}
+
+bool BaseEventOrganizer::CreateInteractableEventRewardDialog(const std::vector<EventRewardParameter>& rewardsToGive)
+{
+    return EventDialogFactory::Instance->CreateInteractableEventRewardDialog(
+        TellWhenDone(), rewardsToGive, BaseEventData().EventTitleText().Get(), false, GetLastCompletedEventStepIndex(),
+        "default");
+}
+
+void BaseEventOrganizer::OnDoneWithRewardDialog(EventRewardPresentationType presentationType,
+                                                const std::vector<EventRewardParameter>& rewards,
+                                                EventRewardDialogDoneStatus doneStatus)
+{
+    if (_currentState != EventState::AcceptingRewards)
+        return;
+    IAPPurchaseRewardAnimationManager* flight = IAPPurchaseRewardAnimationManager::Instance;
+    const bool isAutomatic = presentationType == EventRewardPresentationType::DIALOG_AUTO;
+    if (presentationType == EventRewardPresentationType::SLOTTED && flight)
+        FlyRewards(rewards, *flight);
+    else if (isAutomatic && doneStatus == EventRewardDialogDoneStatus::NEW_POPUP)
+    {
+        RewardPresentationType = EventRewardPresentationType::DIALOG_AUTO;
+        PresentEventRewardsInternal(rewards);
+    }
+    else if (isAutomatic && doneStatus == EventRewardDialogDoneStatus::REMAKE && EventDialogFactory::Instance)
+        CreateEventRewardDialog(rewards);
+    else
+        EndPresentation();
+}
+
+void BaseEventOrganizer::AcceptEventRewards()
+{
+    if (_currentState != EventState::AcceptingRewards)
+        return;
+    if (!Progress().Completed)
+    {
+        _currentState = EventState::DoneUpdating;
+        return;
+    }
+    _currentState = EventState::SetToComplete;
+    if (ProgressionHandler::Exists())
+        ProgressionHandler::Instance()->AddProfileStatValue(ProfileStatType::EVENTS_COMPLETED, 1);
+}
+
+void BaseEventOrganizer::GiveRewardsForStepIdle(const EventRewardParameter& rewardParameter,
+                                                const std::string& analyticsSource,
+                                                const std::string& analyticsSubsource)
+{
+    if (CustomRewardsHandler* custom = GetCustomRewards())
+        custom->QueueIdleEventReward(rewardParameter, analyticsSource, analyticsSubsource);
+}
+
+// Purchases
+
+void BaseEventOrganizer::OnIAPSuccess(const std::string&, bool)
+{
+    Log::Info("{} OnIAPSuccess Running Event: {}", TAG, EventID());
+}
+
+void BaseEventOrganizer::OnIAPFailed()
+{
+    Log::Info("{} OnIAPFailed Running Event: {}", TAG, EventID());
+}
+
+// End
+
+void BaseEventOrganizer::CompleteEvent()
+{
+    if (_currentState != EventState::SetToComplete)
+        return;
+    Log::Info("{} Completed Event: {}", TAG, EventID());
+    _currentState = EventState::Completed;
+    _hasProgressToUpdate = false;
+    CompleteEventInternal();
+}
+
+void BaseEventOrganizer::ExpireEvent()
+{
+    _currentState = EventState::Expired;
+    if (_icon)
+        _icon->DisableButton();
+}
+
+void BaseEventOrganizer::UpdateExpiredEventIcons()
+{
+    if (_currentState != EventState::Expired)
+        return;
+    Log::Info("{} Update Expired Event: {}", TAG, EventID());
+    _currentState = EventState::ExpiringIcons;
+}
+
+void BaseEventOrganizer::EndEvent()
+{
+    if (_currentState != EventState::Expired)
+        return;
+    Log::Info("{} Ending Running Event: {}", TAG, EventID());
+    _currentState = EventState::WaitingToEnd;
+    _hasProgressToUpdate = false;
+    if (FinishesEndingAutomatically() || CanReschedule())
+        FinishEndingEvent();
+    else if (_icon)
+        _icon->ShowExpiredState();
+}
+
+void BaseEventOrganizer::ForceEndEvent()
+{
+    if (_currentState != EventState::WaitingToEnd || (!FinishesEndingAutomatically() && !CanReschedule()))
+        return;
+    Log::Info("{} Force Ending Running Event: {}", TAG, EventID());
+    FinishEndingEvent();
+}
+
+void BaseEventOrganizer::FinishEndingEvent()
+{
+    if (_currentState != EventState::WaitingToEnd)
+        return;
+    Log::Info("{} Ended Event: {}", TAG, EventID());
+    _currentState = EventState::Ended;
+    DestroyEventIcon();
+    BaseEventInstance().Delete();
+}
+
+void BaseEventOrganizer::CleanEvent()
+{
+    DestroyEventIcon();
+    BaseEventInstance().Delete();
+}
+}

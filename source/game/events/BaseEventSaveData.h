@@ -1,0 +1,52 @@
+#pragma once
+
+#include "ItemView.h"
+
+#include "engine/core/DateTime.h"
+#include "engine/core/Fields.h"
+
+#include <optional>
+#include <string>
+
+namespace Common
+{
+// The progress in one step, as far as all kinds of events have it.
+struct BaseEventStepSaveData
+{
+    bool StepRewardGiven = false;
+    FIELDS(StepRewardGiven)
+};
+
+struct EventGoalParameter
+{
+    int GoalRequirement = 1;
+    FIELDS(GoalRequirement)
+
+    bool operator==(const EventGoalParameter&) const = default;
+};
+
+// How far the player is in one run of an event. Kept under the event's id, and on the server.
+class BaseEventSaveData
+{
+public:
+    virtual ~BaseEventSaveData() = default;
+
+    bool Started = false;
+    bool Completed = false;
+    std::string StartTimeUTC; // 2025-12-24 18:30:00Z
+    std::string EndTimeUTC;
+    FIELDS(Started, Completed, StartTimeUTC, EndTimeUTC)
+
+    virtual ItemView<BaseEventStepSaveData> BaseEventGoalProgress() = 0;
+    // Makes the list as long as the event's, with nothing done; steps that it has stay as they are.
+    virtual void CreateSaveDataInternal(int numSteps) = 0;
+    void CreateSaveData(const std::string& startTime, const std::string& endTime, int numSteps);
+
+    // What to store instead, when the first text is no date.
+    static std::optional<std::string> TryFixEventDateTimes(const std::string& dateTimeToCheck,
+                                                           const std::string& defaultStringFromSO);
+    DateTime GetStartTime() const;
+    DateTime GetEndTime() const;
+    bool IsSaveDataExpired() const; // begun, and over
+};
+}

@@ -1,0 +1,31 @@
+#include "CollectionEventDataScriptableObject.h"
+
+#include <cstdint>
+#include <limits>
+
+namespace Common
+{
+std::string CollectionEventDataScriptableObject::GetFault() const
+{
+    std::int64_t total = 0;
+    for (const CollectionEventStepData& step : _eventSteps)
+    {
+        if (step.StepGoal() <= 0)
+            return "it has a step without a goal";
+        total += step.StepGoal();
+    }
+    return total > std::numeric_limits<int>::max() ? "its goals are out of reach"
+                                                   : BaseEventDataScriptableObject::GetFault();
+}
+
+std::string CollectionEventDataScriptableObject::ValidateChildItems() const
+{
+    if (_eventSteps.empty())
+        return "This event has no steps!";
+    std::string faults;
+    for (std::size_t index = 0; index < _eventSteps.size(); ++index)
+        if (const std::string fault = _eventSteps[index].Validate(std::to_string(index)); !fault.empty())
+            faults += (faults.empty() ? "\nEvent steps:" : "\n") + fault;
+    return faults;
+}
+}

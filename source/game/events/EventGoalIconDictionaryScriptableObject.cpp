@@ -1,0 +1,20 @@
+#include "EventGoalIconDictionaryScriptableObject.h"
+
+#include <algorithm>
+
+namespace Common
+{
+const EventGoalIconParameter*
+EventGoalIconDictionaryScriptableObject::GetGoalIconParameter(const std::string& goalType,
+                                                              const std::string& subType) const
+{
+    const auto found = std::ranges::find_if(_goalIconDictionary,
+                                            [&](const EventGoalIconParameter& entry)
+                                            {
+                                                return entry.GoalType == goalType &&
+                                                       (subType.empty() || entry.SubGoalType.empty() ||
+                                                        entry.SubGoalType == subType);
+                                            });
+    return found == _goalIconDictionary.end() ? nullptr : &*found;
+}
+}

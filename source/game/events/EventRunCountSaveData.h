@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/core/Fields.h"
+
+#include <string>
+#include <vector>
+
+namespace Common
+{
+struct EventRunCountStepSaveData
+{
+    std::string EventID;
+    int RunCount = 0;
+    FIELDS(EventID, RunCount)
+};
+
+// How often each event has started.
+struct EventRunCountSaveData
+{
+    static inline const std::string EVENT_RUN_COUNTS = "EVENT_RUN_COUNTS";
+
+    std::vector<EventRunCountStepSaveData> EventRunCounts;
+    FIELDS(EventRunCounts)
+
+    void LoadSaveData();
+    int GetRunCount(const std::string& eventID) const;
+    int GetRunCountIndex(const std::string& eventID) const; // -1 when it never started
+    void AddRun(const std::string& eventID);
+    static void DeleteData();
+};
+
+// Purchases that belong to events and wait to be handed over, the oldest first.
+struct EventIAPResultsItemSaveData
+{
+    std::string IapID;
+    bool Success = false;
+    std::string ProductID;
+    FIELDS(IapID, Success, ProductID)
+};
+
+struct EventIAPResultsSaveData
+{
+    std::vector<EventIAPResultsItemSaveData> EventIAPResults;
+    FIELDS(EventIAPResults)
+};
+}
