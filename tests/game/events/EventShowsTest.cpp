@@ -15,7 +15,7 @@ TEST_F(EventShowsTest, TheRingFillsOnceForEachStep)
     std::vector<int> reached;
     Action<int> onFilled;
     onFilled.Add(&ring, [&reached](int step) { reached.push_back(step); });
-    ring.Setup(4, onFilled);
+    ring.Setup(4, std::move(onFilled));
     ring.SetProgressMeter(3, 10, 1, true);
     const auto fill = [&](int amount, int goal, int step)
     {
