@@ -1,5 +1,6 @@
 #include "NakamaHandler.h"
 
+#include "MetaGameManager.h"
 #include "NakamaAuthenticator.h"
 #include "NakamaConstants.h"
 #include "NakamaDataManager.h"
@@ -78,6 +79,9 @@ Task<Common::CloudServiceHandler::OnlineState> NakamaHandler::HasInternetConnect
 
 Task<> NakamaHandler::TryConnect(bool doTryRefresh)
 {
+    // What is left on the device of a deleted account must not become a new one.
+    if (_authenticator->GetAuthStatus() == Common::AuthStatus::DELETING)
+        co_return;
     if (std::exchange(_isConnecting, true))
         co_return;
     bool isConnected = false;
@@ -116,7 +120,14 @@ Task<> NakamaHandler::Connect(bool doTryRefresh)
         NakamaLogger::LogError(LogParts::Handler, fmt::format("Error getting user account: {}", refusal.what()));
     }
     _connection.Session = session;
+    SetAccount(account);
+}
+
+void NakamaHandler::SetAccount(const std::optional<ServerAccount>& account)
+{
     _connection.Account = account;
+    if (account && MetaGameManager::Instance)
+        MetaGameManager::Instance->InitMetaGame(*account);
 }
 
 // None when the tokens are of no use any more.
@@ -210,7 +221,7 @@ Task<bool> NakamaHandler::RefreshSessionAsync(std::optional<ServerSession> newSe
         // Into another account only as a whole.
         const ServerAccount account = co_await _connection.Client->ReadAccount(*newSession);
         _connection.Session = newSession;
-        _connection.Account = account;
+        SetAccount(account);
         StoreTokens(*newSession);
     }
     catch (const std::exception& error)
@@ -279,9 +290,13 @@ Task<Common::CloudServiceHandler::StatusCode> NakamaHandler::ChangeUsername(std:
     {
         co_await _connection.Client->Rename(*_connection.Session, newName, newName);
     }
-    catch (const std::exception&)
+    catch (const ServerRefusal&)
     {
         co_return StatusCode::FAIL;
+    }
+    catch (const std::exception&) // nobody has said that the name is taken
+    {
+        co_return StatusCode::OTHER;
     }
     // The server has the name; what else fails is made up for later.
     co_await RefreshSessionAsync(std::nullopt);

@@ -9,6 +9,7 @@
 #include "game/common/time/TimeSync.h"
 #include "game/common/ui/popups/PopupDialogDictionaryScriptableObject.h"
 
+#include <fmt/format.h>
 #include <ctime>
 
 namespace Common

@@ -40,15 +40,6 @@ bool HoldsAny(const std::vector<EventRewardParameter>& rewards, std::initializer
     return std::ranges::any_of(rewards, [&](const EventRewardParameter& reward)
                                { return std::ranges::find(types, reward.EventReward) != types.end(); });
 }
-
-// What was paid, and that it was paid, go to the server together.
-Task<> SaveToCloud()
-{
-    if (!CloudServiceHandler::Instance || !CloudServiceHandler::Instance->CloudIOService)
-        co_return;
-    const ICloudIOService::Keys keys{"STATS", EventManager::SUBSCRIBER_KEY};
-    co_await CloudServiceHandler::Instance->CloudIOService->SaveDataBySubscriberKeysAsync(keys, true, false, true);
-}
 }
 
 std::shared_ptr<BaseEventOrganizer> BaseEventOrganizer::Own(BaseEventOrganizer* organizer)
@@ -360,7 +351,8 @@ void BaseEventOrganizer::IconUpdateDone()
     const bool isPaidNow = BaseEventInstance().AutomaticallyGiveRewards() || _currentState == EventState::ExpiringIcons;
     if (HasRewardsToClaim() && isPaidNow)
         _currentState = EventState::PresentingRewards;
-    else if (IsCompleted()) // the menu was left while the last reward showed
+    else if (_currentState == EventState::UpdatingIcons &&
+             IsCompleted()) // the menu was left while the last reward showed
     {
         _currentState = EventState::AcceptingRewards;
         AcceptEventRewards();
@@ -379,7 +371,8 @@ void BaseEventOrganizer::OnUpdateComplete()
 
 void BaseEventOrganizer::ResetRunningEventState()
 {
-    if (_currentState == EventState::ShowingPopupDialog || _currentState == EventState::PresentingRewards)
+    if (_currentState == EventState::ShowingPopupDialog || _currentState == EventState::PresentingRewards ||
+        _currentState == EventState::SetToComplete)
         return;
     _currentState = EventState::Running;
     _rewardsToShow.clear();
@@ -405,6 +398,14 @@ void BaseEventOrganizer::GiveRewards(bool excludeCurrentIndex, const std::string
     if (IsRunning() || IsExpired())
         BaseEventInstance().Save();
     SaveToCloud();
+}
+
+Task<> BaseEventOrganizer::SaveToCloud()
+{
+    if (!CloudServiceHandler::Instance || !CloudServiceHandler::Instance->CloudIOService)
+        co_return;
+    const ICloudIOService::Keys keys{"STATS", EventManager::SUBSCRIBER_KEY};
+    co_await CloudServiceHandler::Instance->CloudIOService->SaveDataBySubscriberKeysAsync(keys, true, false, true);
 }
 
 void BaseEventOrganizer::GiveRewardsForStep(int stepIndex, const std::string& productID,
@@ -467,16 +468,13 @@ void BaseEventOrganizer::PresentEventRewardsInternal(const std::vector<EventRewa
     {
     case EventRewardPresentationType::DIALOG_AUTO:
     case EventRewardPresentationType::DIALOG_INTERACTIVE:
-    case EventRewardPresentationType::DIALOG_CHEST:
-        _rewardStage = RewardStage::Waiting;
-        return QueueRewardPopup();
+    case EventRewardPresentationType::DIALOG_CHEST: _rewardStage = RewardStage::Waiting; return QueueRewardPopup();
     case EventRewardPresentationType::SLOTTED:
         if (flight)
             return FlyRewards(rewardsToGive, *flight);
         break;
     case EventRewardPresentationType::IMMEDIATE:
-    case EventRewardPresentationType::NONE:
-        break;
+    case EventRewardPresentationType::NONE: break;
     }
     EndPresentation();
 }

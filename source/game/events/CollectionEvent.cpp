@@ -1,7 +1,8 @@
 #include "CollectionEvent.h"
 
-
 #include "engine/core/Log.h"
+
+#include <algorithm>
 
 namespace Common
 {
@@ -57,6 +58,9 @@ void CollectionEvent::RecalculateProgressForOverride(const BaseEventDataScriptab
     StepLadder ladder = GetLadder(static_cast<const CollectionEventDataScriptableObject&>(eventData));
     ladder.PourAgain();
     SetLadder(ladder);
+    // Without the steps that were still open, nothing is left to do.
+    if (std::ranges::all_of(ladder.Steps, &StepLadder::Step::IsRewarded))
+        _eventProgress.Completed = true;
 }
 
 void CollectionEvent::UpdateStepProgress(int stepIndex, int amountToAdd)

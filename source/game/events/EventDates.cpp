@@ -4,6 +4,7 @@
 #include "game/common/time/TimeSync.h"
 
 #include <cctype>
+#include <chrono>
 #include <fmt/format.h>
 
 namespace Common
@@ -48,10 +49,10 @@ private:
 
 std::optional<DateTime> ToDate(const Reader& reader, int year, int month, int day, int hour, int minute, int second)
 {
-    if (!reader.HasReadAll())
+    const auto date = std::chrono::year(year) / month / day;
+    if (!reader.HasReadAll() || !date.ok() || year < 1 || hour > 23 || minute > 59 || second > 59)
         return std::nullopt;
-    return DateTime::FromText(
-        fmt::format("{:02}/{:02}/{:04} {:02}:{:02}:{:02}", month, day, year, hour, minute, second));
+    return DateTime::At(year, month, day, hour, minute, second);
 }
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/Assets.h"
 #include "engine/core/Log.h"
+#include "engine/testing/ContentCheck.h"
 
 #include <map>
 
@@ -21,6 +22,8 @@ struct Header
     std::string _eventDataType;
     FIELDS(_eventDataType)
 };
+
+[[maybe_unused]] const bool areFilesChecked = ContentCheck::Add("settings/events/*.json", &EventKinds::Check);
 }
 
 bool EventKinds::Add(const std::string& className, const Kind& kind)
@@ -60,6 +63,23 @@ EventKinds::Data EventKinds::Change(const BaseEventDataScriptableObject& data, c
     std::erase_if(problems, [](const Json::Problem& problem) { return problem.IsUnknownField; });
     fault = !problems.empty() ? problems.front().Text : (isRead ? changed->GetFault() : "it is no JSON");
     return fault.empty() ? changed : nullptr;
+}
+
+void EventKinds::Check(const std::string& file, std::string_view text, Json::Problems& problems)
+{
+    Header header;
+    const std::string json(text);
+    const Data data = Json::Read(json, header) ? MakeData(header._eventDataType, file) : nullptr;
+    if (!data)
+    {
+        problems.push_back({1, "it names no kind of event"});
+        return;
+    }
+    Find(header._eventDataType)->WriteOver(*data, json, problems);
+    const std::string fault = data->GetFault();
+    const std::string report = fault.empty() ? data->Validate() : fault;
+    if (!report.starts_with("The event \"" + data->EventID() + "\" is valid!"))
+        problems.push_back({1, report});
 }
 
 EventKinds::Data EventKinds::Load(const std::string& name)

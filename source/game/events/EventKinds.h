@@ -45,6 +45,8 @@ public:
     static Data Change(const BaseEventDataScriptableObject& data, const std::string& json, std::string& fault);
     // One of content/settings/events; none, and a line in the log, when it can't be run.
     static Data Load(const std::string& name);
+    // For the check of all content.
+    static void Check(const std::string& file, std::string_view text, Json::Problems& problems);
 
 private:
     struct Kind

@@ -49,9 +49,6 @@ void EventManager::OnCreated()
     Log::Info("{} Current device time UTC: {}", TAG, EventDates::ToStored(Clock::GetUtcNow()));
     Instance = this;
     GetObject().MakePersistent();
-    for (const std::string& file : _localEventFiles)
-        if (EventData data = EventKinds::Load(file))
-            _localEvents.push_back(std::move(data));
     CreateNew();
 }
 
@@ -102,6 +99,9 @@ void EventManager::Initialize(bool reinitialize)
 {
     if (_initialized && !reinitialize)
         return;
+    for (const std::string& file : std::exchange(_localEventFiles, {}))
+        if (EventData data = EventKinds::Load(file))
+            _localEvents.push_back(std::move(data));
     ApplyRemoteEventOverrides();
     UpdateLevelsCompleted();
     Load(_remoteEvents);
@@ -158,8 +158,7 @@ void EventManager::ApplyRemoteEvent(const std::string& key, const std::string& j
         if (!made)
         {
             if (!header._eventID.empty() || !header._eventDataType.empty())
-                Log::Error("{} The event {} has an invalid data type: {}", TAG, header._eventID,
-                           header._eventDataType);
+                Log::Error("{} The event {} has an invalid data type: {}", TAG, header._eventID, header._eventDataType);
             return;
         }
         changed = change(made);
@@ -240,6 +239,7 @@ void EventManager::RescheduleEvent(const EventData& data)
         return;
     const std::shared_ptr<BaseEventOrganizer> organizer = EventKinds::MakeOrganizer(*data);
     organizer->CreateOrganizer(data);
+    organizer->ForceLockedEventToPending(_totalLevelsCompleted);
     if (organizer->CurrentState() == BaseEventOrganizer::EventState::Queued)
         _queuedEventOrganizers.push_back(organizer);
     else if (organizer->CurrentState() == BaseEventOrganizer::EventState::Pending)
@@ -269,7 +269,7 @@ void EventManager::Restart()
 
 std::array<EventOrganizers*, 7> EventManager::AllLists()
 {
-    return {&_queuedEventOrganizers,  &_runningEventOrganizers,  &_expiredEventOrganizers, &_pendingEventOrganizers,
+    return {&_queuedEventOrganizers,    &_runningEventOrganizers,  &_expiredEventOrganizers, &_pendingEventOrganizers,
             &_completedEventOrganizers, &_inactiveEventOrganizers, &_deletingEventOrganizers};
 }
 
@@ -323,8 +323,8 @@ void EventManager::SortOrganizers()
 
 void EventManager::SortExpiredOrganizers()
 {
-    std::ranges::stable_sort(
-        _expiredEventOrganizers, std::greater{}, [](const auto& one)
-        { return std::pair(one->FinishesEndingAutomatically(), one->CanReschedule()); });
+    std::ranges::stable_sort(_expiredEventOrganizers, std::greater{},
+                             [](const auto& one)
+                             { return std::pair(one->FinishesEndingAutomatically(), one->CanReschedule()); });
 }
 }

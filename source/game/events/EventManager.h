@@ -1,6 +1,10 @@
 #pragma once
 
+#include "CustomRewardsHandler.h"
+#include "EventGoalIconDictionaryScriptableObject.h"
 #include "EventGoals.h"
+#include "EventIconDictionaryScriptableObject.h"
+#include "EventLastGameProgressData.h"
 #include "EventRewardParameter.h"
 #include "EventRunCountSaveData.h"
 
@@ -8,6 +12,7 @@
 #include "engine/drawing/Picture.h"
 #include "engine/world/Component.h"
 #include "game/backend/ICloudIOService.h"
+#include "game/common/ui/popups/PopupDialogDictionaryScriptableObject.h"
 
 #include <array>
 #include <memory>
@@ -17,11 +22,7 @@ namespace Common
 class BaseEventDataScriptableObject;
 class BaseEventOrganizer;
 class CollectionEventOrganizer;
-class CustomRewardsHandler;
-class EventGoalIconDictionaryScriptableObject;
-class EventIconDictionaryScriptableObject;
-class PopupDialogDictionaryScriptableObject;
-struct EventLastGameProgressData;
+class SeasonPassEventOrganizer;
 
 using EventData = std::shared_ptr<const BaseEventDataScriptableObject>;
 using EventDatas = std::vector<EventData>;
@@ -74,10 +75,13 @@ public:
     bool IsUpdatingRunningEvents() const;
 
     // Levels.
-    virtual void PrepareForInGameEvents(); // one is about to begin
+    virtual void PrepareForInGameEvents();                                       // one is about to begin
     virtual void SaveLastLevelEventProgress(const std::string& levelDifficulty); // it was won
     // Of the last level, for icons that show it; none once all have.
-    const EventLastGameProgressData* LastGameProgressDataInstance() const { return _lastGameProgress.get(); }
+    const EventLastGameProgressData* LastGameProgressDataInstance() const
+    {
+        return _lastGameProgress ? &*_lastGameProgress : nullptr;
+    }
     int GetRunCount(const std::string& eventID) const { return _eventRunCount.GetRunCount(eventID); }
 
     // What became of a purchase that belongs to an event.
@@ -99,6 +103,9 @@ public:
         return found;
     }
     virtual int GetExtraMaxLives() const; // from season passes
+    // Those that run, then ended ones and those that are about to start.
+    std::vector<SeasonPassEventOrganizer*> GetSeasonPassOrganizers(bool checkExpired, bool checkQueued) const;
+    bool CanSeasonPassVIPBeUnlocked(const std::string& eventID, const std::string& productID) const; // by buying it
     // An empty list of goals lets all through.
     std::vector<CollectionEventOrganizer*>
     GetRunningCollectionEventOrganizers(const std::vector<std::string>& specificGameModeGoals = {}) const;
@@ -161,14 +168,13 @@ private:
     EventOrganizers _inactiveEventOrganizers;
     EventOrganizers _deletingEventOrganizers; // their progress leaves the server
 
-    std::unique_ptr<EventLastGameProgressData> _lastGameProgress;
+    std::optional<EventLastGameProgressData> _lastGameProgress;
     EventRunCountSaveData _eventRunCount;
     EventIAPResultsSaveData _eventIAPSaveData;
     std::size_t _unclaimedIAPResults = 0; // the first ones, which belong to no event that is loaded
     bool _isCurrentGameModeInRunningCollectionEvents = false;
 
     // The cycle.
-    bool _isOnMainMenu = true;
     EventUpdateState _currentEventUpdateState = EventUpdateState::None;
     bool _shouldRunUpdate = false;
     bool _calledRunEventUpdates = false;

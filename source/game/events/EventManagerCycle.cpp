@@ -70,7 +70,6 @@ void EventManager::PauseEventUpdates(bool onMainMenu)
 {
     _currentEventUpdateState = Stage::None;
     _shouldRunUpdate = false;
-    _isOnMainMenu = onMainMenu;
     Log::Info("{} {} MainMenuScene", TAG, onMainMenu ? "Entering" : "Leaving");
 }
 
@@ -148,8 +147,7 @@ void EventManager::ActivateRunningEvents()
     if (wasWon)
     {
         takeLevel();
-        const auto level = GetLastLevelEventProgress();
-        _lastGameProgress = level ? std::make_unique<EventLastGameProgressData>(*level) : nullptr;
+        _lastGameProgress = GetLastLevelEventProgress();
     }
     Preferences::Delete(LAST_GAME_EVENT_PROGRESS);
     if (X2MultiplierTimer::Instance)

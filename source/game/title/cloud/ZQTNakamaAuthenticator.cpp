@@ -1,31 +1,37 @@
 #include "ZQTNakamaAuthenticator.h"
 
 #include "game/backend/CloudServiceHandler.h"
+#include "game/common/platform/AppleHandler.h"
 #include "game/common/platform/FacebookHandler.h"
+#include "game/common/progression/SaveNotice.h"
 #include "game/events/EventManager.h"
 
 REGISTER_COMPONENT(ZQTNakamaAuthenticator)
 
 std::string ZQTNakamaAuthenticator::GetThirdPartyAuthToken(AuthTypes type) const
 {
+    if (type == AuthTypes::APPLE)
+        return AppleHandler::GetToken();
     return type == AuthTypes::FACEBOOK ? FacebookHandler::GetCurrentAccessToken() : "";
 }
 
 void ZQTNakamaAuthenticator::OnDeleteAccount()
 {
     FacebookHandler::Logout();
+    if (AppleHandler::Instance)
+        AppleHandler::Instance->Forget();
 }
 
 Task<> ZQTNakamaAuthenticator::Reload(std::string formerUserId)
 {
     const std::string userId = Common::CloudServiceHandler::Instance->GetUserId();
     const bool hasChanged = formerUserId.empty() || formerUserId != userId;
-    const auto restartEvents = [hasChanged]
-    {
-        if (hasChanged && Common::EventManager::Instance)
-            Common::EventManager::Instance->Restart();
-    };
-    restartEvents();
+    if (hasChanged && Common::EventManager::Instance)
+        Common::EventManager::Instance->Restart();
     co_await NakamaAuthenticator::Reload(formerUserId);
-    restartEvents();
+    if (hasChanged && Common::SaveNotice::Instance)
+        Common::SaveNotice::Instance->TellOfCopy(Common::SaveNotice::Kind::OtherAccount);
+    // Its progress in events has just arrived, and stays; its levels decide which events it may see.
+    if (hasChanged && Common::EventManager::Instance)
+        Common::EventManager::Instance->Initialize(true);
 }

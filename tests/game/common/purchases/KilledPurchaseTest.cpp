@@ -1,7 +1,7 @@
 // The game may end at any moment of a purchase, and the network with it: afterwards the player has paid and owns, or
 // neither.
 
-#include "TemporaryFolder.h"
+#include "KilledSessions.h"
 
 #include "engine/core/Json.h"
 #include "engine/core/Random.h"
@@ -15,18 +15,12 @@
 
 #include <gtest/gtest.h>
 
-#include <algorithm>
-#include <chrono>
 #include <fstream>
 #include <random>
 #include <sstream>
-#include <sys/time.h>
-#include <sys/wait.h>
 
 namespace
 {
-using std::chrono::microseconds;
-
 // One start of the game, in a process of its own. It says when it begins to buy and when it is done.
 class Session
 {
@@ -93,92 +87,12 @@ private:
             World::Frame(1.0 / 60);
     }
 };
-
-// The child process dies by itself, after so many microseconds of its purchase; 0 lets it live. It says "r" when it begins
-// to buy and "d" when it is done, or what is wrong.
-void PlaySession(const std::filesystem::path& folder, unsigned seed, microseconds life, int output)
-{
-    const auto say = [output](const std::string& word)
-    {
-        if (write(output, word.data(), word.size()) < 0)
-            _exit(1);
-    };
-    Session session(folder, seed);
-    const std::string mistake = session.FindMistake();
-    say(mistake.empty() ? "r" : mistake);
-    if (!mistake.empty())
-        _exit(1);
-    const itimerval end{{}, {0, life.count()}};
-    setitimer(ITIMER_REAL, &end, nullptr); // its signal ends the process on the spot
-    session.Buy();
-    say("d");
-    if (life.count() == 0)
-        _exit(0);
-    pause();
-}
-
-std::string HearAll(int input)
-{
-    std::string words;
-    char word[200];
-    for (ssize_t length = 0; (length = read(input, word, sizeof word)) > 0;)
-        words.append(word, static_cast<std::size_t>(length));
-    return words;
-}
-
-struct Ending
-{
-    std::string Words;
-    microseconds Length; // of the whole session
-};
-
-Ending RunSession(const std::filesystem::path& folder, unsigned seed, microseconds life)
-{
-    int ends[2];
-    if (pipe(ends) != 0)
-        return {"there is no pipe", {}};
-    const pid_t child = fork();
-    if (child == 0)
-    {
-        close(ends[0]);
-        PlaySession(folder, seed, life, ends[1]);
-    }
-    close(ends[1]);
-    char first = 0;
-    std::string words;
-    if (read(ends[0], &first, 1) == 1)
-        words = first;
-    const auto start = std::chrono::steady_clock::now();
-    words += HearAll(ends[0]);
-    waitpid(child, nullptr, 0);
-    close(ends[0]);
-    return {words, std::chrono::duration_cast<microseconds>(std::chrono::steady_clock::now() - start)};
-}
 }
 
 TEST(KilledPurchaseTest, LeavesThePlayerWithGoodsOrMoney)
 {
-    const char* wish = std::getenv("VELMORA_KILLED_PURCHASES");
-    const int count = wish ? std::atoi(wish) : 100;
-    const TemporaryFolder folder;
-    std::mt19937 luck(7);
-    std::vector<microseconds> lengths;
-    int interrupted = 0;
-    for (int round = 1; round <= count; ++round)
-    {
-        microseconds life{0};
-        if (round > 5)
-            life = microseconds(1 + luck() % static_cast<unsigned long>(lengths[2].count()));
-        const Ending ending = RunSession(folder.GetPath(), static_cast<unsigned>(round), life);
-        ASSERT_EQ(ending.Words.substr(0, 1), "r") << "after purchase " << round - 1 << ": " << ending.Words;
-        interrupted += ending.Words == "r";
-        if (round <= 5)
-            lengths.push_back(ending.Length);
-        if (round == 5)
-            std::ranges::sort(lengths);
-    }
-    EXPECT_GT(interrupted, count / 10) << "most were over before their end";
-    if (wish)
-        fmt::print("{} purchases, {} of them interrupted\n", count, interrupted);
-    EXPECT_EQ(RunSession(folder.GetPath(), 0, microseconds{0}).Words, "rd");
+    KilledSessions::Run(
+        "VELMORA_KILLED_PURCHASES",
+        [](const std::filesystem::path& folder, unsigned seed) { return std::make_unique<Session>(folder, seed); },
+        [](Session& session) { session.Buy(); });
 }

@@ -1,0 +1,183 @@
+#include "EventsTest.h"
+
+using namespace Common;
+
+TEST_F(EventsTest, ALevelFillsStepsAndEachIsPaidOnce)
+{
+    Files.Write("Gems");
+    Start();
+    Visit();
+    ASSERT_EQ(Find("Gems")->CurrentState(), State::Running);
+    const int coins = Player().GetNumCoins();
+
+    Play(4);
+    Visit();
+    EXPECT_EQ(Player().GetNumCoins(), coins);
+    Play(8);
+    Visit();
+    EXPECT_EQ(Player().GetNumCoins(), coins + 100);
+    EXPECT_EQ(Find("Gems")->CollectionEventInstance().GetCumulativeStepProgress(1), 12);
+    Play(500, false);
+    Visit();
+    EXPECT_EQ(Find("Gems")->CollectionEventInstance().GetCumulativeStepProgress(1), 12) << "only won levels count";
+    Play(10, true, "Medium");
+    Visit();
+    EXPECT_EQ(Player().GetBoostCount(2), 2);
+    EXPECT_EQ(Player().GetNumCoins(), coins + 100);
+    EXPECT_EQ(Find("Gems")->CurrentState(), State::Completed);
+    EXPECT_TRUE(IsMenuOpen());
+
+    Start();
+    Visit();
+    EXPECT_EQ(Find("Gems")->CurrentState(), State::Completed);
+    EXPECT_EQ(Player().GetBoostCount(2), 2);
+}
+
+TEST_F(EventsTest, TheGainFollowsDifficultyAndDoubling)
+{
+    Files.Write("Gems", R"("_eventRewardBaseModifierEntries": [{"ModifierKey": "Medium", "ModifierValue": 2}])");
+    Files.Write("Plain", R"("_useGlobalEventMultipliers": false)");
+    Start();
+    Visit();
+    struct Case
+    {
+        const char* Difficulty;
+        bool IsDouble;
+        int Gems;
+        int Plain;
+    };
+    for (const Case& one : std::vector<Case>{
+             {"", false, 3, 3}, {"medium", false, 6, 6}, {"DIFFICULT", false, 3, 9}, {"MEDIUM", true, 12, 6}})
+    {
+        const EventLastGameProgressData level{"", {{{"RedGems", ""}, 0, 3, one.Difficulty, one.IsDouble}}};
+        EXPECT_EQ(Find("Gems")->CalcLastGameProgressForGoal(level), one.Gems) << one.Difficulty;
+        EXPECT_EQ(Find("Plain")->CalcLastGameProgressForGoal(level), one.Plain) << one.Difficulty;
+    }
+    EXPECT_TRUE(Find("Gems")->WillProgressCompleteStep(10));
+    EXPECT_FALSE(Find("Gems")->WillProgressCompleteStep(9));
+}
+
+TEST_F(EventsTest, AnEventWaitsForItsLevelAndItsTime)
+{
+    Files.Write("Gems", R"("_requiredLevel": 11)");
+    Files.Write("Later", R"("_startTimeUTC": "03/01/2030 12:00 AM")");
+    Start();
+    Visit();
+    EXPECT_EQ(Find("Gems")->CurrentState(), State::Pending);
+    EXPECT_EQ(Find("Later")->CurrentState(), State::Pending);
+    Player().SetLevelsCompleted("Match3", 11);
+    Leave();
+    Visit();
+    EXPECT_EQ(Find("Gems")->CurrentState(), State::Running);
+    Wait(1);
+    Step(30);
+    EXPECT_EQ(Find("Later")->CurrentState(), State::Running) << "while the menu is open";
+    EXPECT_EQ(Events().GetRunCount("Later"), 1);
+}
+
+TEST_F(EventsTest, AnEndedRunPaysAndTheNextBeginsFresh)
+{
+    Files.Write("Gems", R"("_repeatAmount": -1, "_repeatCooldown": "0.00:00:00")");
+    Start();
+    Visit();
+    const int coins = Player().GetNumCoins();
+    // The run ends during a level, and the player comes back weeks later.
+    Play(12);
+    Wait(30);
+    Visit();
+    EXPECT_EQ(Player().GetNumCoins(), coins + 100);
+    ASSERT_EQ(Find("Gems")->CurrentState(), State::Running);
+    EXPECT_EQ(Find("Gems")->CollectionEventInstance().GetCumulativeStepProgress(1), 0);
+    EXPECT_TRUE(Find("Gems")->IsRunning());
+    EXPECT_TRUE(IsMenuOpen());
+
+    // A level of the new run doesn't count for the old one.
+    Wait(7);
+    Play(12);
+    Visit();
+    EXPECT_EQ(Player().GetNumCoins(), coins + 100);
+}
+
+TEST_F(EventsTest, RemoteChangesKeepTheProgress)
+{
+    Files.Write("Gems");
+    Files.Write("Others");
+    Start();
+    Visit();
+    Play(15);
+    Visit();
+    const int coins = Player().GetNumCoins();
+    const auto change = [&](const std::string& json)
+    {
+        StandIn::Tell("config", {"answer", "MyEvent", json});
+        RemoteConfig::Fetch();
+        Step(30);
+        Leave();
+        Visit();
+    };
+    const std::string reward = R"("_stepRewards": [{"EventReward": "Coins", "RewardQuantity": 7}])";
+    change(R"({"_eventID": "Gems", "_eventSteps": [{"_stepGoal": 12, )" + reward + R"(}, {"_stepGoal": 2, )" + reward +
+           R"(}, {"_stepGoal": 50, )" + reward + "}]}");
+    EXPECT_EQ(Find("Gems")->CollectionEventInstance().GetCumulativeStepProgress(2), 15);
+    EXPECT_EQ(Player().GetNumCoins(), coins + 7) << "for the second step; the first one was paid before";
+    change(R"({"_eventID": "Gems", "_eventSteps": [{"_stepGoal": 12, )" + reward + "}]}");
+    EXPECT_EQ(Player().GetNumCoins(), coins + 7);
+    change(R"({"_eventID": "Gems", "_isDormant": true})");
+    EXPECT_FALSE(Events().GetEventOrganizer("Gems"));
+    EXPECT_EQ(Find("Others")->CurrentState(), State::Running);
+}
+
+TEST_F(EventsTest, AnotherPlayerBeginsAnew)
+{
+    Files.Write("Gems");
+    Start();
+    Visit();
+    Play(5);
+    Visit();
+    Events().Restart();
+    EXPECT_EQ(Events().GetRunCount("Gems"), 0);
+    Visit();
+    EXPECT_EQ(Find("Gems")->CollectionEventInstance().GetCumulativeStepProgress(1), 0);
+    EXPECT_EQ(Find("Gems")->CurrentState(), State::Running);
+}
+
+TEST_F(EventsTest, TheServersCopyIsTakenWholeOrNotAtAll)
+{
+    Files.Write("Gems");
+    Start();
+    Visit();
+    Play(5);
+    Visit();
+    const std::string mine = Preferences::GetText("Gems");
+    for (const char* text : {"", "{", R"({"EventGoalProgress": 5})", R"({"Started": "maybe"})"})
+        EXPECT_THROW(Events().UpdateLocalSaveData("Gems", text, false), std::runtime_error) << text;
+    EXPECT_EQ(Preferences::GetText("Gems"), mine);
+
+    std::string other = mine;
+    other.replace(other.find("\"StepGoal\":5"), 12, "\"StepGoal\":9");
+    EXPECT_FALSE(Events().CompareData("Gems", mine, other));
+    EXPECT_TRUE(Events().CompareData("Gems", mine, " " + mine));
+    Events().UpdateLocalSaveData("Gems", other, false);
+    EXPECT_EQ(Find("Gems")->CollectionEventInstance().GetCumulativeStepProgress(1), 9);
+    const auto objects = Events().GetStorageObjectInfos(true, true);
+    ASSERT_EQ(objects.size(), 1u);
+    EXPECT_EQ(objects[0].VersionKey, "Gems_VERSION");
+    EXPECT_TRUE(Events().CompareData("Gems", objects[0].Data, other));
+}
+
+TEST_F(EventsTest, APurchaseWaitsForItsEvent)
+{
+    Files.Write("Gems", R"("_iapID": "offer")");
+    Start();
+    Events().SaveIAPResults("offer", true, "pouch");
+    Events().SaveIAPResults("unknown", true, "pouch");
+    Events().SaveIAPResults("offer", false, "pouch");
+    Step(10);
+    EXPECT_EQ(CountLogged("OnIAPSuccess Running Event: Gems"), 1);
+    EXPECT_EQ(CountLogged("OnIAPFailed Running Event: Gems"), 1);
+    EXPECT_EQ(CountLogged("no organizer was found"), 1);
+    Files.Write("Newer", R"("_iapID": "unknown")");
+    Start();
+    Step(10);
+    EXPECT_EQ(CountLogged("OnIAPSuccess Running Event: Newer"), 1);
+}
