@@ -23,7 +23,7 @@ struct Header
     FIELDS(_eventDataType)
 };
 
-[[maybe_unused]] const bool areFilesChecked = ContentCheck::Add("settings/events/*.json", &EventKinds::Check);
+AT_START(ContentCheck::Add("settings/events/*.json", &EventKinds::Check));
 }
 
 bool EventKinds::Add(const std::string& className, const Kind& kind)

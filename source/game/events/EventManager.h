@@ -142,6 +142,8 @@ public:
     void OnDestroyed() override;
 
 private:
+    static constexpr std::string_view TAG = "<color=cyan>[EventManager]</color>"; // before its lines in the log
+
     static constexpr float TIME_DELAY_BETWEEN_PRIORITIES = 0.25f;
     static constexpr float TIME_DELAY_INTERNAL_PRIORITIES = 0.2f;
 
