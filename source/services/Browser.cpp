@@ -17,7 +17,7 @@ std::string lastAddress;
 
 bool Browser::IsAllowed(const std::string& address)
 {
-    constexpr std::array<std::string_view, 3> Schemes{"https://", "http://", "market://"};
+    constexpr std::array<std::string_view, 4> Schemes{"https://", "http://", "market://", "mailto:"};
     const bool isPrintable =
         std::ranges::all_of(address, [](unsigned char letter) { return letter > ' ' && letter != 0x7f; });
     return isPrintable &&

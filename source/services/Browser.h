@@ -2,8 +2,8 @@
 
 #include <string>
 
-// Opens pages outside the game. Addresses come from remote configuration, so only web and store addresses go through,
-// and no shell ever sees them.
+// Opens pages outside the game. Addresses come from remote configuration, so only web, store and mail addresses go
+// through, and no shell ever sees them.
 class Browser
 {
 public:

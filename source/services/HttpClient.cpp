@@ -55,7 +55,7 @@ struct Transfer
             AddHeader(header);
         if (!Request.Body.empty())
         {
-            AddHeader("Content-Type: application/json");
+            AddHeader("Content-Type: " + Request.BodyType);
             AddHeader("Expect:"); // no question first whether a long body may come
             curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(Request.Body.size()));
             curl_easy_setopt(handle, CURLOPT_POSTFIELDS, Request.Body.data());

@@ -13,8 +13,9 @@ struct HttpRequest
     std::string Method = "GET";
     std::string Address; // may hold keys: never logged
     std::vector<std::string> Headers;
-    std::string User;  // signs in with this name and no password
-    std::string Body;  // JSON
+    std::string User; // signs in with this name and no password
+    std::string Body;
+    std::string BodyType = "application/json";
     double Limit = 10; // seconds, repetitions included
     std::size_t LongestAnswer = 4 << 20;
     bool IsRepeatable = true; // it does no harm when the server gets it twice

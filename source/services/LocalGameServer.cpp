@@ -378,7 +378,8 @@ Task<ServerSession> LocalGameServer::RefreshSession(ServerSession session)
 
 Task<ServerSession> LocalGameServer::SignInWithDevice(std::string deviceId, bool creates)
 {
-    const std::function<ServerSession()> serve = [=] { return SignIn(&Account::DeviceId, SumOf(deviceId), creates); };
+    const std::string device = deviceId + standIn.GetAnswer("Device");
+    const std::function<ServerSession()> serve = [=] { return SignIn(&Account::DeviceId, SumOf(device), creates); };
     return Ask<ServerSession>("SignInWithDevice", serve);
 }
 

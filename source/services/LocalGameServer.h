@@ -11,6 +11,7 @@
 //     service backend answer WriteStorage lost      does it, but the answer never arrives
 //     service backend answer ReadStorage 13         refuses with this code; also: fail, silent
 //     service backend answer TokenSeconds 60        how long new sessions last, RefreshSeconds for their renewal
+//     service backend answer Device second          takes the player's device for another one
 class LocalGameServer : public GameServer
 {
 public:

@@ -1,6 +1,9 @@
 #include "LoyaltyServer.h"
 
+#include "LocalLoyaltyServer.h"
 #include "Settings.h"
+
+#include <SDL.h>
 
 namespace
 {
@@ -12,6 +15,12 @@ std::string ReadAddress(const char* key, const std::string& fallback)
     if (!address.empty() && !address.ends_with('/'))
         address += '/';
     return address;
+}
+
+bool IsSafe(const std::string& address)
+{
+    return address.starts_with("https://") || address.starts_with("http://127.0.0.1:") ||
+           address.starts_with("http://localhost:");
 }
 }
 
@@ -35,12 +44,29 @@ std::string LoyaltyServer::GetWebsite()
 {
     return ReadAddress("Website", "");
 }
-Task<HttpAnswer> LoyaltyServer::Send(HttpRequest request)
-{
-    return HttpClient::Send(std::move(request));
-}
 bool LoyaltyServer::HasMailbox()
 {
-    return GetLoginAddress() == NoAddress;
+    return GetLoginAddress() == NoAddress && !LocalLoyaltyServer::GetMailbox().empty();
 }
-void LoyaltyServer::OpenMailbox() {}
+
+void LoyaltyServer::OpenMailbox()
+{
+    if (!HasMailbox() || SDL_WasInit(SDL_INIT_VIDEO) == 0)
+        return;
+    std::string address = "file://";
+    for (const auto& part : LocalLoyaltyServer::GetMailbox().relative_path())
+        address += "/" + HttpClient::Escape(part.string());
+    SDL_OpenURL(address.c_str());
+}
+
+Task<HttpAnswer> LoyaltyServer::Send(HttpRequest request)
+{
+    if (request.Address.starts_with(NoAddress))
+    {
+        std::string path = request.Address.substr(NoAddress.size());
+        return LocalLoyaltyServer::Send(std::move(request), std::move(path));
+    }
+    if (!IsSafe(request.Address))
+        throw std::runtime_error("The address of the loyalty programme is not a safe one");
+    return HttpClient::Send(std::move(request));
+}

@@ -10,12 +10,15 @@
 class LoyaltyServer
 {
 public:
+    static constexpr const char* ClientId = "Quorvalex"; // who the game is to the partner
+
     static std::string GetLoginAddress(); // both end with a slash
     static std::string GetApiAddress();
     static std::string GetClientKey();
     static std::string GetIssuer();
     static std::string GetWebsite(); // ends with a slash; empty when it isn't set
 
+    // The addresses are those above. Secrets travel only over a safe connection, or within this computer.
     static Task<HttpAnswer> Send(HttpRequest request);
 
     // Only the stand-in has one.

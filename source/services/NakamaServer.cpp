@@ -4,6 +4,7 @@
 #include "LocalGameServer.h"
 #include "PresenceSocket.h"
 #include "Settings.h"
+#include "engine/core/Base64.h"
 #include "engine/core/JsonTree.h"
 #include "engine/world/Clock.h"
 
@@ -103,28 +104,6 @@ Tree ReadAnswer(const HttpAnswer& answer)
     return tree;
 }
 
-std::string DecodeBase64Url(std::string_view text)
-{
-    constexpr std::string_view letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_";
-    std::string decoded;
-    unsigned bits = 0;
-    int count = 0;
-    for (const char letter : text)
-    {
-        const std::size_t value = letters.find(letter);
-        if (value == std::string_view::npos)
-            return "";
-        bits = bits << 6 | static_cast<unsigned>(value);
-        count += 6;
-        if (count >= 8)
-        {
-            count -= 8;
-            decoded += static_cast<char>(bits >> count & 0xff);
-        }
-    }
-    return decoded;
-}
-
 // The middle one of a token's three parts says whose it is and until when.
 struct Claims
 {
@@ -137,7 +116,7 @@ std::optional<Claims> ReadClaims(std::string_view token)
     const std::size_t last = token.rfind('.');
     if (first == last)
         return {};
-    const Tree tree = Tree::parse(DecodeBase64Url(token.substr(first + 1, last - first - 1)), nullptr, false);
+    const Tree tree = Tree::parse(Base64::DecodeFromUrl(token.substr(first + 1, last - first - 1)), nullptr, false);
     if (!tree.is_object())
         return {};
     const auto user = tree.find("uid");

@@ -1,7 +1,8 @@
 #include "InputField.h"
 
-#include "Text.h"
 #include "Input.h"
+#include "Rectangle.h"
+#include "Text.h"
 
 REGISTER_COMPONENT(InputField)
 
@@ -37,6 +38,11 @@ char32_t CodeOf(std::string_view letter)
 }
 }
 
+void InputField::OnCreated()
+{
+    ShowHintAndCaret();
+}
+
 void InputField::Set(std::string content)
 {
     if (Label)
@@ -44,7 +50,22 @@ void InputField::Set(std::string content)
     if (content == Content)
         return;
     Content = std::move(content);
+    ShowHintAndCaret();
     Edited(Content);
+}
+
+void InputField::ShowHintAndCaret() const
+{
+    if (Hint)
+        Hint->SetActive(Content.empty());
+    if (!Caret || !Label)
+        return;
+    Caret->GetObject().SetActive(HasFocus());
+    const float textWidth = Content.empty() ? 0 : Label->Measure().X;
+    const float room = Label->GetObject().GetRectangle()->GetSize().X;
+    const float start = Label->Alignment == Text::Align::Left ? 0 : (room - textWidth) / 2;
+    Caret->SetAnchors({0, 0.5f}, {0, 0.5f});
+    Caret->SetAnchoredPosition({start + textWidth + Caret->GetSize().X, 0});
 }
 
 void InputField::Focus()
@@ -54,6 +75,7 @@ void InputField::Focus()
     if (focused)
         focused->LeaveFocus();
     focused = this;
+    ShowHintAndCaret();
 }
 
 void InputField::LeaveFocus()
@@ -61,6 +83,7 @@ void InputField::LeaveFocus()
     if (!HasFocus())
         return;
     focused = nullptr;
+    ShowHintAndCaret();
     Entered(Content);
 }
 

@@ -5,6 +5,7 @@
 #include <functional>
 #include <string>
 
+class Rectangle;
 class Text;
 
 // A line of text that the player types.
@@ -14,6 +15,8 @@ public:
     std::string Content;
     int MaximumLength = 0; // 0 for none
     Ref<Text> Label;
+    Ref<Object> Hint;            // shown while nothing is typed
+    Ref<Rectangle> Caret;        // stands behind the last letter while letters come here; a child of the Label
     Action<std::string> Edited;  // each change
     Action<std::string> Entered; // with the Return key, or when it loses the focus
     std::function<bool(const std::string& text, char32_t letter)> Accepts;
@@ -26,9 +29,11 @@ public:
 
     void Press() override;
     void Update() override;
+    void OnCreated() override;
 
 private:
     void TypeLetters(std::string_view typed);
+    void ShowHintAndCaret() const;
 
-    FIELDS_OF(Control, Content, MaximumLength, Label, Edited, Entered)
+    FIELDS_OF(Control, Content, MaximumLength, Label, Hint, Caret, Edited, Entered)
 };

@@ -241,12 +241,23 @@ Task<> NakamaDataManager::Settle(Info info, StorageObject object, Winner ahead, 
 
     const bool deviceWins = ahead == Winner::Device || (ahead == Winner::Undecided && !isReload && isChangedLater);
     const bool serverWins = !deviceWins && (isReload || ahead == Winner::Server || !isKnown);
+    const bool isConflict = (serverWins || !isKnown) && !IsSameAsLocal(info, object.Value);
     const bool isPulled = serverWins && Pull(info, object, isReload);
     SetVersion(info, object.Version);
+    if (isConflict)
+        OnConflictSettled(isPulled);
     if (deviceWins || serverWins != isPulled)
         co_await Push(info);
     else if (remoteTime)
         SetUpdateTime(info, *remoteTime);
+}
+
+bool NakamaDataManager::IsSameAsLocal(const Info& info, const std::string& data) const
+{
+    const Common::ICloudIOServiceSubscriber* subscriber = FindSubscriber(info.SubscriberKey);
+    const std::optional<Info> local =
+        subscriber ? subscriber->GetSingleStorageObjectInfo(info.Key, false) : std::nullopt;
+    return !local || subscriber->CompareData(info.Key, data, local->Data);
 }
 
 // False when the server's copy is no whole record: then the device's holds.

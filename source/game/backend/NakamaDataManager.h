@@ -61,6 +61,8 @@ protected:
     virtual void OnReloadDataComplete() {}
     // The server's copy was taken over by a start, which may have ended long after the game went on without it.
     virtual void OnDataPulled() {}
+    // The device and the server each held something of their own.
+    virtual void OnConflictSettled(bool /*serverWon*/) {}
 
 private:
     using Info = Common::StorageObjectInfo;
@@ -97,6 +99,7 @@ private:
 
     Task<> Settle(Info info, StorageObject object, Winner ahead, bool isReload);
     Task<> Push(Info info);
+    bool IsSameAsLocal(const Info& info, const std::string& data) const;
     bool Pull(const Info& info, const StorageObject& object, bool isReload);
 
     Task<bool> Write(Infos infos, bool reloadIfSaveFails, bool ignoreVersions);

@@ -79,6 +79,9 @@ Task<Common::CloudServiceHandler::OnlineState> NakamaHandler::HasInternetConnect
 
 Task<> NakamaHandler::TryConnect(bool doTryRefresh)
 {
+    // What is left on the device of a deleted account must not become a new one.
+    if (_authenticator->GetAuthStatus() == Common::AuthStatus::DELETING)
+        co_return;
     if (std::exchange(_isConnecting, true))
         co_return;
     bool isConnected = false;
@@ -280,9 +283,13 @@ Task<Common::CloudServiceHandler::StatusCode> NakamaHandler::ChangeUsername(std:
     {
         co_await _connection.Client->Rename(*_connection.Session, newName, newName);
     }
-    catch (const std::exception&)
+    catch (const ServerRefusal&)
     {
         co_return StatusCode::FAIL;
+    }
+    catch (const std::exception&) // nobody has said that the name is taken
+    {
+        co_return StatusCode::OTHER;
     }
     // The server has the name; what else fails is made up for later.
     co_await RefreshSessionAsync(std::nullopt);

@@ -6,6 +6,8 @@
 class DownloadedImage : public Image
 {
 public:
+    std::string Wanted; // the address of the one asked for last; earlier ones come too late
+
     // A PNG or JPEG file; false when it is none.
     bool SetFile(const std::string& bytes);
     float GetAspect() const; // width by height; 0 without a picture

@@ -42,7 +42,8 @@ public:
                         const std::string& DateOfBirth, BasicLmxCallback callback);
     static void Reconnect(BasicLmxCallback callback);
     static void SubmitOtpSecret(const std::string& OtpSecret, BasicLmxCallback callback);
-    static bool IsReconnecting(); // the member of last time may be signed in at any moment
+    // The member of last time may be in at any moment. Points that he earns now are credited then.
+    static bool IsReconnecting();
     static Action<>& MemberSignedIn();
 
     static void TryToCreateAccount(const std::string& Password, const std::string& FirstName,
@@ -63,7 +64,15 @@ public:
     // The signed-in member's, in the order in which they were made; without those that are on their way now.
     static std::vector<PointsChangeRequest> GetKeptChanges();
 
+    // For the client's own routines.
+    static bool IsCurrent(const std::shared_ptr<ConnectionContext>& context);
+    static void SignOut(const std::shared_ptr<ConnectionContext>& context); // unless another took its place
+
     void OnCreated() override;
     void OnDestroyed() override;
+
+private:
+    Routine StartAuthProcess(std::shared_ptr<ConnectionContext> context, std::string EmailAddress,
+                             std::string AccountNumber, std::string DateOfBirth, BasicLmxCallback callback);
 };
 }

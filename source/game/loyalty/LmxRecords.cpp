@@ -1,5 +1,7 @@
 #include "LmxRecords.h"
 
+#include "game/common/time/DateTimeFormatExtensions.h"
+
 namespace ZQ_Lumiscape
 {
 PointsChangeRequest::PointsChangeRequest(const PointsChangeResult& result)
@@ -11,6 +13,7 @@ PointsChangeRequest::PointsChangeRequest(const PointsChangeResult& result)
 
 std::string SummaryData::GetLocalizedRegistrationDate() const
 {
-    return registrationDate;
+    const auto date = DateTimeFormatExtensions::FromIso(registrationDate);
+    return date ? DateTimeFormatExtensions::ToString(*date, "M/d/yyyy") : "";
 }
 }

@@ -287,19 +287,20 @@ void ShowOwnPicture(const std::string& imageName, DownloadedImage& widget)
 Task<> Download(std::string address, Ref<DownloadedImage> widget)
 {
     HttpRequest request;
-    request.Address = std::move(address);
+    request.Address = address;
+    widget->Wanted = address;
     bool isThere = false;
     std::string problem = "it is no picture";
     try
     {
         const HttpAnswer answer = co_await HttpClient::Send(std::move(request));
-        isThere = widget && answer.IsGood() && widget->SetFile(answer.Body);
+        isThere = widget && widget->Wanted == address && answer.IsGood() && widget->SetFile(answer.Body);
     }
     catch (const std::exception& error)
     {
         problem = error.what();
     }
-    if (!widget)
+    if (!widget || widget->Wanted != address)
         co_return;
     if (!isThere)
         Log::Warning("A picture of the sweepstakes can't be shown: {}", problem);

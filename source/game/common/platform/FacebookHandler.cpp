@@ -2,9 +2,15 @@
 
 #include "engine/core/Log.h"
 #include "game/backend/CloudServiceHandler.h"
+#include "game/common/scenes/LoadingManager.h"
+#include "game/common/scenes/ScenesInBuild.h"
+#include "game/title/menu/ZQTInstantiatedPopupDialogController.h"
 #include "services/Facebook.h"
 
 REGISTER_COMPONENT(FacebookHandler)
+
+using Common::AuthTypes;
+using LoginStatus = SignInWithStatusDialogsController::LoginStatus;
 
 namespace
 {
@@ -12,6 +18,18 @@ Common::IAuthenticationService* Accounts()
 {
     return Common::CloudServiceHandler::Instance ? Common::CloudServiceHandler::Instance->AuthenticationService
                                                  : nullptr;
+}
+
+void ShowStatus(LoginStatus status)
+{
+    if (ZQTInstantiatedPopupDialogController::Instance)
+        ZQTInstantiatedPopupDialogController::Instance->InstantiateSignInWithFacebookDialog(status);
+}
+
+void StartAgain()
+{
+    if (Common::LoadingManager::Instance)
+        Common::LoadingManager::Instance->LoadScene(NameOf(ScenesInBuild::TitleScene));
 }
 }
 
@@ -31,7 +49,7 @@ Task<> FacebookHandler::Start()
 {
     co_await Facebook::Start();
     if (Accounts() && IsLoggedIntoFacebook())
-        Accounts()->SetLoginData(Common::AuthTypes::FACEBOOK, GetCurrentAccessToken());
+        Accounts()->SetLoginData(AuthTypes::FACEBOOK, GetCurrentAccessToken());
 }
 
 bool FacebookHandler::IsInitialized()
@@ -54,19 +72,43 @@ void FacebookHandler::Logout()
     Facebook::LogOut();
 }
 
-Task<bool> FacebookHandler::HandleLogin()
+Task<> FacebookHandler::HandleLogin()
 {
-    using Common::AuthTypes;
     const AuthTypes type = Accounts() ? Accounts()->GetAuthType() : AuthTypes::NONE;
-    bool isLoggedIn = IsLoggedIntoFacebook() && (type == AuthTypes::FACEBOOK || type == AuthTypes::APPLE);
-    if (!isLoggedIn)
-        isLoggedIn = co_await Facebook::LogIn();
-    if (!isLoggedIn || !Accounts())
-        co_return isLoggedIn;
-    const bool isLinked = co_await Accounts()->TryLinkFacebook(GetCurrentAccessToken(), true);
+    ShowStatus(LoginStatus::LoggingIn);
+    if (!IsLoggedIntoFacebook() || (type != AuthTypes::FACEBOOK && type != AuthTypes::APPLE))
+    {
+        Log::Info("FACEBOOK> Not logged in, trying to login");
+        const bool isLoggedIn = co_await Facebook::LogIn();
+        if (!isLoggedIn)
+        {
+            Log::Info("FACEBOOK> User cancelled login");
+            ShowStatus(LoginStatus::LoginFail);
+            co_return;
+        }
+    }
+    co_await TryAuthenticate();
+}
+
+Task<> FacebookHandler::TryAuthenticate()
+{
+    if (!Accounts())
+    {
+        StartAgain();
+        co_return;
+    }
+    bool isLinked = false;
+    try
+    {
+        isLinked = co_await Accounts()->TryLinkFacebook(GetCurrentAccessToken(), true);
+    }
+    catch (const std::exception& error)
+    {
+        Log::Warning("FACEBOOK> The account could not be linked: {}", error.what());
+    }
     if (!isLinked)
         Logout();
-    co_return isLinked;
+    ShowStatus(isLinked ? LoginStatus::LoginSuccess : LoginStatus::LoginFail);
 }
 
 Task<> FacebookHandler::HandleLogout()
@@ -74,6 +116,19 @@ Task<> FacebookHandler::HandleLogout()
     if (!IsLoggedIntoFacebook())
         co_return;
     if (Accounts())
+    {
+        ShowStatus(LoginStatus::LoggingIn);
         co_await Accounts()->LogOutOfThirdPartyServiceAsync();
+        // The player stays where the server has not got all of his progress.
+        if (Accounts()->GetAuthType() != AuthTypes::DEVICE)
+        {
+            ShowStatus(LoginStatus::SignOutFail);
+            co_return;
+        }
+        ShowStatus(LoginStatus::LogoutSuccess);
+    }
     Logout();
+    Log::Info("FACEBOOK> Logged out");
+    if (!Accounts())
+        StartAgain();
 }

@@ -10,8 +10,8 @@ public:
     static bool IsInitialized();
     static bool IsLoggedIntoFacebook();
     static std::string GetCurrentAccessToken(); // a secret; "" while nobody is logged in
-    // With Facebook and, through it, to the player's account. False when the player or the server would not.
-    static Task<bool> HandleLogin();
+    // Both end in a dialog that tells how it went.
+    static Task<> HandleLogin();  // with Facebook and, through it, to the player's account
     static Task<> HandleLogout(); // of both
     static void Logout();         // of Facebook only
 
@@ -19,4 +19,5 @@ public:
 
 private:
     static Task<> Start();
+    static Task<> TryAuthenticate();
 };

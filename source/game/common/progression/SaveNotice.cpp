@@ -11,36 +11,46 @@ namespace Common
 {
 void SaveNotice::OnCreated()
 {
+    Instance = this;
     GetObject().MakePersistent();
 }
 
-SaveNotice::Trouble SaveNotice::GetTrouble() const
+void SaveNotice::TellOfCopy(Kind kind)
+{
+    if (_copy == Kind::None)
+        _copy = kind;
+}
+
+SaveNotice::Kind SaveNotice::GetNext() const
 {
     if (!Preferences::IsStoring() && !_toldOfStoring)
-        return Trouble::NotStoring;
+        return Kind::NotStoring;
     if (_toldOfDamage || Preferences::GetDamage() == Preferences::Damage::None)
-        return Trouble::None;
-    return Preferences::GetDamage() == Preferences::Damage::Lost ? Trouble::Lost : Trouble::Mended;
+        return _copy;
+    return Preferences::GetDamage() == Preferences::Damage::Lost ? Kind::Lost : Kind::Mended;
 }
 
 // The queue is emptied whenever the player leaves the menu.
 void SaveNotice::Update()
 {
     const std::string key = "SaveNotice";
-    if (GetTrouble() == Trouble::None || !PopupManager::Instance || PopupManager::Instance->HasQueuedPopup(key))
+    if (GetNext() == Kind::None || !PopupManager::Instance || PopupManager::Instance->HasQueuedPopup(key))
         return;
     PopupManager::Instance->AddPopupToQueue(
-        key, [self = Ref<SaveNotice>(this)] { return self && self->GetTrouble() != Trouble::None; },
+        key, [self = Ref<SaveNotice>(this)] { return self && self->GetNext() != Kind::None; },
         [self = Ref<SaveNotice>(this)] { self->Show(); }, false, true, true);
 }
 
 void SaveNotice::Show()
 {
-    const Trouble trouble = GetTrouble();
-    (trouble == Trouble::NotStoring ? _toldOfStoring : _toldOfDamage) = true;
-    const std::string entry = trouble == Trouble::NotStoring ? "NotStoring"
-                              : trouble == Trouble::Lost     ? "Lost"
-                                                             : "Mended";
+    const Kind kind = GetNext();
+    if (kind == Kind::NotStoring)
+        _toldOfStoring = true;
+    else if (kind == _copy)
+        _copy = Kind::None;
+    else
+        _toldOfDamage = true;
+    const std::string entry = NameOf(kind);
     auto* dialog = Object::Create(*_dialog).Get<MessageDialogController>();
     dialog->Initialize(Texts::Get("saves", entry + "Body"), Texts::Get("saves", entry + "Title"), std::nullopt, {},
                        std::nullopt);

@@ -5,29 +5,39 @@
 
 namespace Common
 {
-// Tells the player on the main menu when progress was damaged, or can't be stored: each once in a run.
+// Tells the player on the main menu what became of his progress: that it was damaged, or can't be stored, each once in a
+// run; and which copy the game goes on with, when those of two devices differed.
 class SaveNotice : public Component
 {
 public:
-    void OnCreated() override;
-    void Update() override;
+    static inline Ref<SaveNotice> Instance;
 
-private:
-    enum class Trouble
+    enum class Kind
     {
         None,
         Mended,
         Lost,
-        NotStoring
+        NotStoring,
+        FromServer,
+        FromDevice,
+        OtherAccount // which held nothing else
     };
 
+    void TellOfCopy(Kind kind); // the first one is told; what follows from it isn't news
+
+    void OnCreated() override;
+    void Update() override;
+
+private:
     Asset<Template> _dialog;
     bool _toldOfDamage = false;
     bool _toldOfStoring = false;
+    Kind _copy = Kind::None;
 
-    Trouble GetTrouble() const;
+    Kind GetNext() const;
     void Show();
 
     FIELDS(_dialog)
 };
+NAMES(SaveNotice::Kind, None, Mended, Lost, NotStoring, FromServer, FromDevice, OtherAccount)
 }

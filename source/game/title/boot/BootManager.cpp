@@ -11,6 +11,7 @@
 #include "game/common/platform/FacebookHandler.h"
 #include "game/common/scenes/LoadingManager.h"
 #include "game/events/EventManager.h"
+#include "game/title/account/ZQTAccountDeletionDialogController.h"
 
 REGISTER_COMPONENT(BootManager)
 
@@ -31,6 +32,7 @@ void BootManager::OnCreated()
 {
     _startedLoading = true;
     _tosButtonPressed = false;
+    ZQTAccountDeletionDialogController::FinishDeletion();
 }
 
 void BootManager::OnStarted()

@@ -1,19 +1,25 @@
 #include "ZQTNakamaAuthenticator.h"
 
 #include "game/backend/CloudServiceHandler.h"
+#include "game/common/platform/AppleHandler.h"
 #include "game/common/platform/FacebookHandler.h"
+#include "game/common/progression/SaveNotice.h"
 #include "game/events/EventManager.h"
 
 REGISTER_COMPONENT(ZQTNakamaAuthenticator)
 
 std::string ZQTNakamaAuthenticator::GetThirdPartyAuthToken(AuthTypes type) const
 {
+    if (type == AuthTypes::APPLE)
+        return AppleHandler::GetToken();
     return type == AuthTypes::FACEBOOK ? FacebookHandler::GetCurrentAccessToken() : "";
 }
 
 void ZQTNakamaAuthenticator::OnDeleteAccount()
 {
     FacebookHandler::Logout();
+    if (AppleHandler::Instance)
+        AppleHandler::Instance->Forget();
 }
 
 Task<> ZQTNakamaAuthenticator::Reload(std::string formerUserId)
@@ -26,4 +32,6 @@ Task<> ZQTNakamaAuthenticator::Reload(std::string formerUserId)
     // Its progress in events has just arrived, and stays; its levels decide which events it may see.
     if (hasChanged && Common::EventManager::Instance)
         Common::EventManager::Instance->Initialize(true);
+    if (hasChanged && Common::SaveNotice::Instance)
+        Common::SaveNotice::Instance->TellOfCopy(Common::SaveNotice::Kind::OtherAccount);
 }

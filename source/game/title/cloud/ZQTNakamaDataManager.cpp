@@ -3,6 +3,7 @@
 #include "VelmoraTalesMetaData.h"
 #include "ZQTDataCloudIOManager.h"
 
+#include "game/common/progression/SaveNotice.h"
 #include "game/common/scenes/LoadingManager.h"
 #include "game/common/scenes/ScenesInBuild.h"
 #include "game/title/progression/ZQTProgressionHandler.h"
@@ -41,6 +42,13 @@ void ZQTNakamaDataManager::OnDataPulled()
 {
     if (!World::IsLoaded(NameOf(ScenesInBuild::TitleScene)))
         StartRoutine(RestartGame());
+}
+
+void ZQTNakamaDataManager::OnConflictSettled(bool serverWon)
+{
+    using Common::SaveNotice;
+    if (SaveNotice::Instance)
+        SaveNotice::Instance->TellOfCopy(serverWon ? SaveNotice::Kind::FromServer : SaveNotice::Kind::FromDevice);
 }
 
 Routine ZQTNakamaDataManager::RestartGame()

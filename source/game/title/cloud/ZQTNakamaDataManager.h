@@ -11,6 +11,7 @@ protected:
     bool IsRemoteAhead(const Objects& read) const override { return CompareWith(read) < 0; }
     void OnReloadDataComplete() override;
     void OnDataPulled() override;
+    void OnConflictSettled(bool serverWon) override;
 
 private:
     static int CompareWith(const Objects& read); // above 0: the device is ahead

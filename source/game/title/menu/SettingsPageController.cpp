@@ -1,13 +1,24 @@
 #include "SettingsPageController.h"
 
-#include "engine/interface/Toggle.h"
+#include "ZQTInstantiatedPopupDialogController.h"
+
+#include "engine/device/Preferences.h"
+#include "engine/drawing/TextLayout.h"
+#include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
-#include "engine/interface/Text.h"
 #include "engine/interface/CanvasGroup.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/Texts.h"
+#include "engine/interface/Toggle.h"
+#include "game/backend/CloudServiceHandler.h"
 #include "game/common/boot/ApplicationRuntime.h"
 #include "game/common/config/RemotePrivacyDocuments.h"
+#include "game/common/platform/FacebookHandler.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/sound/SoundManager.h"
+#include "game/common/ui/Parts.h"
+#include "game/common/ui/account/AccountDeletionDialogController.h"
+#include "game/title/account/SaveProgressDialogController.h"
 #include "services/Browser.h"
 
 REGISTER_COMPONENT(SettingsPageController)
@@ -20,6 +31,11 @@ void Show(Toggle* toggle, bool isOn)
 {
     if (toggle)
         toggle->SetSilently(isOn);
+}
+
+ZQTInstantiatedPopupDialogController& Dialogs()
+{
+    return *ZQTInstantiatedPopupDialogController::Instance;
 }
 }
 
@@ -67,8 +83,68 @@ void SettingsPageController::ToggleNotifications(bool value)
     ApplicationRuntime::SetNotificationsEnableState(value);
 }
 
+void SettingsPageController::OnSupportButtonClick()
+{
+    Browser::Open("mailto:" + _supportAddress);
+}
+
 void SettingsPageController::OnPrivacyPolicyButtonClick()
 {
     if (const std::string address = RemotePrivacyDocuments::GetPrivacyPolicyURL(); !address.empty())
         Browser::Open(address);
+}
+
+// The account
+
+void SettingsPageController::Update()
+{
+    if (_pageCanvas->IsEnabled())
+        ShowAccount();
+}
+
+void SettingsPageController::ShowAccount()
+{
+    const Common::CloudServiceHandler* cloud = Common::CloudServiceHandler::Instance;
+    const std::string name = cloud ? cloud->GetUsername() : "";
+    const bool isSignedIn = SaveProgressDialogController::IsThirdPartyAuth();
+    const char* const state = name.empty() ? "NotReached" : isSignedIn ? "SignedIn" : "DeviceOnly";
+    Common::Write(_usernameText, name.empty() ? Texts::Get("account", "Player") : TextLayout::ToPlain(name));
+    Common::Write(_accountText, Texts::Get("account", state));
+    Common::Write(_saveProgressText, Texts::Get("account", isSignedIn ? "Account" : "SaveProgress"));
+    Common::Show(_signInWithFacebookButton, !isSignedIn);
+}
+
+void SettingsPageController::OnSaveProgressButtonClick()
+{
+    Dialogs().InstantiateSaveProgressDialog();
+}
+
+void SettingsPageController::OnSignInWithFacebookButtonClick()
+{
+    Dialogs().RunWhenOnline(this, [] { FacebookHandler::HandleLogin(); });
+}
+
+void SettingsPageController::OnChangeNameButtonClick()
+{
+    Common::CloudServiceHandler* const cloud = Common::CloudServiceHandler::Instance;
+    if (!cloud)
+        return;
+    const auto change = [cloud](std::string name) { return cloud->ChangeUsername(std::move(name)); };
+    Dialogs().RunWhenOnline(this, [=] { Dialogs().InstantiateChangeNameDialog(change, cloud->GetUsername()); });
+}
+
+void SettingsPageController::OnDeleteAccountButtonClick()
+{
+    using Deletion = Common::AccountDeletionDialogController;
+    const auto onDeleteAction = []
+    {
+        if (Common::CloudServiceHandler::Instance)
+        {
+            Common::CloudServiceHandler::Instance->AuthenticationService->DeleteAccount();
+            return;
+        }
+        FacebookHandler::Logout();
+        Preferences::SetInteger(Deletion::DELETE_STATUS_KEY, static_cast<int>(Deletion::DeletionStatus::SUCCESS));
+    };
+    Dialogs().RunWhenOnline(this, [=] { Dialogs().InstantiateAccountDeletionDialog(onDeleteAction); });
 }

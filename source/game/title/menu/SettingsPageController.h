@@ -2,10 +2,11 @@
 
 #include "game/common/ui/pages/BasePageController.h"
 
+class Button;
 class Text;
 class Toggle;
 
-// The player's switches, the way to the privacy policy, and the game's version.
+// The player's switches, his account, the ways to support and the privacy policy, and the game's version.
 class SettingsPageController : public Common::BasePageController
 {
 public:
@@ -14,9 +15,15 @@ public:
     void ToggleVibration(bool value);
     void ToggleHints(bool value);
     void ToggleNotifications(bool value);
+    void OnSupportButtonClick();
     void OnPrivacyPolicyButtonClick();
+    void OnSaveProgressButtonClick();
+    void OnSignInWithFacebookButtonClick();
+    void OnChangeNameButtonClick();
+    void OnDeleteAccountButtonClick();
 
     void OnStarted() override;
+    void Update() override;
 
 private:
     Ref<Toggle> _musicToggle;
@@ -25,8 +32,18 @@ private:
     Ref<Toggle> _hintsToggle;
     Ref<Toggle> _notificationsToggle;
     Ref<Text> _versionText;
+    Ref<Text> _usernameText;
+    Ref<Text> _accountText; // how the account is reached
+    Ref<Text> _saveProgressText;
+    Ref<Button> _signInWithFacebookButton;
+    std::string _supportAddress;
+
+    void ShowAccount();
 
     FIELDS_OF(Common::BasePageController, _musicToggle, _sfxToggle, _vibrationToggle, _hintsToggle,
-              _notificationsToggle, _versionText)
-    OPERATIONS(ToggleMusic, ToggleSFX, ToggleVibration, ToggleHints, ToggleNotifications, OnPrivacyPolicyButtonClick)
+              _notificationsToggle, _versionText, _usernameText, _accountText, _saveProgressText,
+              _signInWithFacebookButton, _supportAddress)
+    OPERATIONS(ToggleMusic, ToggleSFX, ToggleVibration, ToggleHints, ToggleNotifications, OnSupportButtonClick,
+               OnPrivacyPolicyButtonClick, OnSaveProgressButtonClick, OnSignInWithFacebookButtonClick,
+               OnChangeNameButtonClick, OnDeleteAccountButtonClick)
 };

@@ -1,6 +1,6 @@
 #include "LeaderboardPageController.h"
 
-#include "LeaderboardEntry.h"
+#include "GlobalLeaderboardEntry.h"
 
 #include "engine/core/Log.h"
 #include "engine/interface/Canvas.h"
@@ -180,6 +180,15 @@ Task<> LeaderboardPageController::UpdateLeaderboard(bool onlyFriends)
     board.IsUpdateRunning = false;
 }
 
+void LeaderboardPageController::SetEntry(LeaderboardEntry& entry, const LeaderboardInfo& info) const
+{
+    const bool isUser = info.UserId == _cloudServiceHandler->GetUserId();
+    if (auto* withBadge = dynamic_cast<GlobalLeaderboardEntry*>(&entry))
+        withBadge->SetEntry(info, "", {}, isUser, {});
+    else
+        entry.SetEntry(info);
+}
+
 void LeaderboardPageController::Fill(Board& board, const std::vector<LeaderboardInfo>& rows)
 {
     Object& list =
@@ -188,7 +197,7 @@ void LeaderboardPageController::Fill(Board& board, const std::vector<Leaderboard
         board.Entries.emplace_back(Object::Create(*_leaderboardEntryPrefab, &list).Get<LeaderboardEntry>());
     for (std::size_t row = 0; row < board.Entries.size(); ++row)
         if (row < rows.size())
-            board.Entries[row]->SetEntry(rows[row]);
+            SetEntry(*board.Entries[row], rows[row]);
         else
             board.Entries[row]->Hide();
     board.IsFetched = true;

@@ -62,6 +62,7 @@ private:
 
     Task<> UpdateLeaderboards(bool setupFriends);
     Task<> UpdateLeaderboard(bool onlyFriends);
+    void SetEntry(LeaderboardEntry& entry, const LeaderboardInfo& info) const;
     void Fill(Board& board, const std::vector<LeaderboardInfo>& rows);
 
     FIELDS_OF(MultiTabPageController, _tabPageToggleableVisuals, _leaderboardEntryPrefab, _globalLeaderboardScrollRect,

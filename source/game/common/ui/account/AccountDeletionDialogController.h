@@ -1,0 +1,67 @@
+#pragma once
+
+#include "game/common/ui/dialogs/BasePopupDialogController.h"
+
+#include "engine/drawing/Color.h"
+#include "engine/drawing/Picture.h"
+
+class Image;
+class InputField;
+class Text;
+
+namespace Common
+{
+// Deletes the player's account once he has typed DELETE; afterwards the game begins as if just installed. How far it has
+// come stands in the preferences, for the account may be gone before the game knows.
+class AccountDeletionDialogController : public BasePopupDialogController
+{
+public:
+    enum class DeletionStatus
+    {
+        NONE,
+        IN_PROGRESS,
+        SUCCESS
+    };
+    static constexpr const char* DELETE_STATUS_KEY = "AccountDeletionStatus";
+    static constexpr const char* DELETE_KEY = "DELETE";
+
+    void OnOpen(std::function<void()> onDeleteAction);
+    void OnDeleteAccountClick();
+    void OnExitClick();
+    void OnExitSuccessPage(const std::string& sceneToLaunch);
+
+    void Update() override;
+    void OnQuitting() override;
+
+protected:
+    virtual void ResetPlayerPrefs(bool isQuittingApp);
+
+private:
+    Ref<Object> _accountDeletionPage;
+    Ref<Button> _deleteAccountButton;
+    Ref<Text> _deleteAccountButtonText;
+    Ref<InputField> _inputField;
+    Ref<Image> _inputFieldIcon;
+    Asset<Picture> _canDeleteSprite;
+    Asset<Picture> _cannotDeleteSprite;
+    Ref<Object> _failText; // the account is still there
+    Ref<Object> _deletionInProgressPage;
+    Ref<Object> _deletionSuccessPage;
+
+    std::function<void()> _onDeleteAction;
+
+    static DeletionStatus GetStatus();
+    static void SetStatus(DeletionStatus status);
+    void ShowPage(Object* page);
+    void ShowAccountDeletionPage(bool hasFailed);
+    void ShowDeletionInProgressPage() { ShowPage(_deletionInProgressPage); }
+    void ShowDeletionSuccessPage() { ShowPage(_deletionSuccessPage); }
+    void ShowWhetherWordIsRight();
+
+protected:
+    FIELDS_OF(BasePopupDialogController, _accountDeletionPage, _deleteAccountButton, _deleteAccountButtonText,
+              _inputField, _inputFieldIcon, _canDeleteSprite, _cannotDeleteSprite, _failText, _deletionInProgressPage,
+              _deletionSuccessPage)
+    OPERATIONS_OF(BasePopupDialogController, OnDeleteAccountClick, OnExitClick, OnExitSuccessPage)
+};
+}

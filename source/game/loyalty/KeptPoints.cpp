@@ -1,0 +1,65 @@
+#include "KeptPoints.h"
+
+#include "engine/core/Json.h"
+#include "engine/core/Log.h"
+#include "engine/device/Preferences.h"
+#include "engine/world/Phases.h"
+
+namespace ZQ_Lumiscape
+{
+namespace
+{
+const std::string Key = "LUMISCAPE_KEPT_CHANGES";
+int lastNumber = 0;
+
+[[maybe_unused]] const bool resets = Phases::AddReset([] { lastNumber = 0; });
+
+std::vector<PointsChangeRequest> Read()
+{
+    std::vector<PointsChangeRequest> changes;
+    const std::string text = Preferences::GetText(Key);
+    if (!text.empty() && !Json::Read(text, changes))
+        Log::Error("The loyalty points that wait to be credited can't be read");
+    return changes;
+}
+
+// At once, since a killed game must neither lose a change nor send it twice.
+void Write(const std::vector<PointsChangeRequest>& changes)
+{
+    Preferences::SetText(Key, Json::Write(changes));
+    Preferences::Save();
+}
+}
+
+void KeptPoints::Add(PointsChangeRequest& change, const std::string& accountNumber)
+{
+    if (change.Number != 0)
+        return;
+    std::vector<PointsChangeRequest> all = Read();
+    for (const PointsChangeRequest& one : all)
+        lastNumber = std::max(lastNumber, one.Number);
+    change.Number = ++lastNumber;
+    change.AccountNumber = accountNumber;
+    all.push_back(change);
+    Write(all);
+}
+
+void KeptPoints::Confirm(int number)
+{
+    std::vector<PointsChangeRequest> all = Read();
+    if (std::erase_if(all, [&](const PointsChangeRequest& one) { return one.Number == number; }) > 0)
+        Write(all);
+}
+
+bool KeptPoints::Has(int number)
+{
+    return std::ranges::any_of(Read(), [&](const PointsChangeRequest& one) { return one.Number == number; });
+}
+
+std::vector<PointsChangeRequest> KeptPoints::GetAll(const std::string& accountNumber)
+{
+    std::vector<PointsChangeRequest> all = Read();
+    std::erase_if(all, [&](const PointsChangeRequest& one) { return one.AccountNumber != accountNumber; });
+    return all;
+}
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "LmxRecords.h"
+
+namespace ZQ_Lumiscape
+{
+// Changes of points that the service has not confirmed, each with its member. They outlast the game.
+class KeptPoints
+{
+public:
+    // Numbers the change and stores it. One that has a number is here already, or was confirmed.
+    static void Add(PointsChangeRequest& change, const std::string& accountNumber);
+    static void Confirm(int number);
+    static bool Has(int number);
+    static std::vector<PointsChangeRequest> GetAll(const std::string& accountNumber);
+};
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/common/ui/dialogs/BasePopupDialogController.h"
+
+class LayoutGroup;
+class Rectangle;
+
+// Where the player secures his progress: for each service that the device has, the way in or the way out.
+class SaveProgressDialogController : public Common::BasePopupDialogController
+{
+public:
+    void OnSignInWithFacebookButtonClick();
+    void OnSignOutWithFacebookButtonClick();
+    void OnSignInWithAppleButtonClick();
+    void OnSignOutFromAppleButtonClick();
+
+    void OpenDialog() override;
+    void CloseDialog() override;
+    void OnCreated() override;
+
+    static bool IsThirdPartyAuth(); // the player's account has been reached with Facebook or Apple
+
+private:
+    Ref<Rectangle> _dialogViewParent;
+    Ref<LayoutGroup> _buttonGroup; // a row for each service
+    Ref<Button> _signInWithFacebookButton;
+    Ref<Button> _signOutWithFacebookButton;
+    Ref<Button> _signInWithAppleButton;
+    Ref<Button> _signOutWithAppleButton;
+
+    void SetSignInWithFacebookButtonState();
+    void SetSignInWithAppleButtonState();
+    void LeaveOutHiddenRows();
+    void CloseFor(std::function<void()> action);
+
+    FIELDS_OF(BasePopupDialogController, _dialogViewParent, _buttonGroup, _signInWithFacebookButton,
+              _signOutWithFacebookButton, _signInWithAppleButton, _signOutWithAppleButton)
+    OPERATIONS_OF(BasePopupDialogController, OnSignInWithFacebookButtonClick, OnSignOutWithFacebookButtonClick,
+                  OnSignInWithAppleButtonClick, OnSignOutFromAppleButtonClick)
+};

@@ -1,0 +1,29 @@
+#include "SignInWithAppleStatusDialogsController.h"
+
+#include "engine/interface/Button.h"
+#include "engine/interface/Canvas.h"
+#include "game/backend/CloudServiceHandler.h"
+#include "game/common/platform/AppleHandler.h"
+
+REGISTER_COMPONENT(SignInWithAppleStatusDialogsController)
+
+void SignInWithAppleStatusDialogsController::RetryLogin()
+{
+    if (AppleHandler::Instance)
+        AppleHandler::Instance->SignInWithApple();
+}
+
+void SignInWithAppleStatusDialogsController::OnLogoutSuccess()
+{
+    OpenDialog(LoginStatus::LoggingIn);
+    LeaveAccount();
+}
+
+Task<> SignInWithAppleStatusDialogsController::LeaveAccount()
+{
+    const Ref<SignInWithAppleStatusDialogsController> dialog(this);
+    if (Common::CloudServiceHandler::Instance)
+        co_await Common::CloudServiceHandler::Instance->AuthenticationService->LogOutOfThirdPartyServiceAsync();
+    if (dialog)
+        CloseDialog();
+}

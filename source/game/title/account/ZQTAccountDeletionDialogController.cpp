@@ -1,0 +1,42 @@
+#include "ZQTAccountDeletionDialogController.h"
+
+#include "engine/device/Preferences.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/InputField.h"
+#include "engine/interface/Text.h"
+#include "game/common/boot/ApplicationRuntime.h"
+#include "game/common/progression/InGameStats.h"
+#include "game/events/EventManager.h"
+
+REGISTER_COMPONENT(ZQTAccountDeletionDialogController)
+
+void ZQTAccountDeletionDialogController::FinishDeletion()
+{
+    if (Preferences::GetInteger(DELETE_STATUS_KEY) == static_cast<int>(DeletionStatus::SUCCESS))
+        KeepDeviceOnly();
+}
+
+void ZQTAccountDeletionDialogController::ResetPlayerPrefs(bool isQuittingApp)
+{
+    KeepDeviceOnly();
+    if (isQuittingApp)
+        return;
+    if (Common::EventManager::Instance)
+        Common::EventManager::Instance->Restart();
+    if (Common::InGameStats::Instance)
+        Common::InGameStats::Instance->ClearCache();
+}
+
+void ZQTAccountDeletionDialogController::KeepDeviceOnly()
+{
+    const std::string playerId = ApplicationRuntime::GetPlayerID();
+    const int isInstalled = Preferences::GetInteger(ApplicationRuntime::ALREADY_INSTALLED_KEY);
+    const bool wantsNotifications = ApplicationRuntime::NotificationsEnabled();
+    Preferences::DeleteAll();
+    Preferences::SetText(ApplicationRuntime::PLAYER_UDID_KEY, playerId);
+    Preferences::SetInteger(ApplicationRuntime::ALREADY_INSTALLED_KEY, isInstalled);
+    Preferences::SetInteger(ApplicationRuntime::NOTIFICATIONS_ENABLED_KEY, wantsNotifications);
+    Preferences::Save();
+}

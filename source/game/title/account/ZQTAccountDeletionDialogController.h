@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/common/ui/account/AccountDeletionDialogController.h"
+
+// Of the deleted player only what belongs to the device is kept: that the game is installed, its id, and whether it may
+// send notifications.
+class ZQTAccountDeletionDialogController : public Common::AccountDeletionDialogController
+{
+public:
+    // For a game that was killed between the deletion and its own fresh start. Nothing may have asked for the account yet.
+    static void FinishDeletion();
+
+protected:
+    void ResetPlayerPrefs(bool isQuittingApp) override;
+
+private:
+    static void KeepDeviceOnly();
+};
