@@ -547,6 +547,8 @@ void BaseEventOrganizer::OpenRewardDialog(const std::vector<EventRewardParameter
     }
     if (!isOpen)
         EndPresentation();
+    else if (EventManager::Instance)
+        EventManager::Instance->TakeMenuInput();
 }
 
 void BaseEventOrganizer::EndPresentation()
