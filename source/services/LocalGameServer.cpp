@@ -1,6 +1,8 @@
 #include "LocalGameServer.h"
 
 #include "Device.h"
+#include "LocalRequest.h"
+#include "Residents.h"
 #include "engine/core/Checksum.h"
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
@@ -87,24 +89,7 @@ Memory& Recall()
     return *memory;
 }
 
-int StatusOf(int code)
-{
-    switch (code)
-    {
-    case 3:
-    case 9: return 400;
-    case 5: return 404;
-    case 6: return 409;
-    case 7: return 403;
-    case 16: return 401;
-    default: return 500;
-    }
-}
-
-[[noreturn]] void Refuse(int code, const std::string& message)
-{
-    throw ServerRefusal(StatusOf(code), code, message);
-}
+using LocalRequest::Refuse;
 
 // A change that is refused halfway, or can't be kept, didn't happen.
 template <class Change>
@@ -132,57 +117,16 @@ std::string ToServerTime(DateTime time)
                        parts.Minute, parts.Second);
 }
 
-// The whole of one request. What the server does, it does though nobody waits any longer.
 template <class Answer>
-Task<Answer> Ask(std::string request, std::function<Answer()> serve, Cancellation cancellation = {},
+Task<Answer> Ask(const char* request, std::function<Answer()> serve, Cancellation cancellation = {},
                  double limit = GameServer::UsualLimit)
 {
-    TaskSource<Answer> answer;
-    const std::string how = standIn.GetAnswer(request, "ok");
-    const auto reply = [answer, serve, how](const Verdict& verdict) mutable
-    {
-        try
-        {
-            int code = verdict.How == Verdict::Kind::Refused ? verdict.Code : 0;
-            std::from_chars(how.data(), how.data() + how.size(), code);
-            if (code != 0)
-                Refuse(code, "The server was told to refuse");
-            if (verdict.How == Verdict::Kind::Failed || how == "fail")
-                throw std::runtime_error("The server can't be reached");
-            Answer result = serve();
-            if (how == "lost")
-                throw std::runtime_error("The connection broke before the answer came");
-            answer.Finish(std::move(result));
-        }
-        catch (...)
-        {
-            answer.Fail(std::current_exception());
-            answer.GetTask().HasFailed(); // perhaps nobody looks any more
-        }
-    };
-    if (how != "silent")
-        standIn.Answer(reply);
-
-    const double latest = Clock::GetRealTime() + limit;
-    const Until isOver{[answer, cancellation, latest]
-                       { return answer.IsDone() || cancellation.IsCanceled() || Clock::GetRealTime() >= latest; }};
-    co_await isOver;
-    if (cancellation.IsCanceled())
-        throw RequestCanceled("The request was called off");
-    if (!answer.IsDone())
-        throw RequestTimeout("The server gave no answer in time");
-    co_return answer.GetTask().GetResult();
+    return LocalRequest::Ask(&standIn, request, std::move(serve), std::move(cancellation), limit);
 }
 
-// For requests without an answer.
-Task<> Order(std::string request, std::function<void()> serve, Cancellation cancellation = {})
+Task<> Order(const char* request, std::function<void()> serve, Cancellation cancellation = {})
 {
-    const std::function<bool()> answering = [serve = std::move(serve)]
-    {
-        serve();
-        return true;
-    };
-    co_await Ask<bool>(std::move(request), answering, cancellation);
+    return LocalRequest::Order(&standIn, request, std::move(serve), std::move(cancellation));
 }
 
 DateTime Now()
@@ -284,11 +228,7 @@ constexpr int ResidentFriends = 5;
 
 BoardRecord MakeResident(int number)
 {
-    static constexpr const char* Names[] = {"Wren",    "Juniper", "Otto",   "Maple", "Tilda", "Basil", "Pearl", "Linus",
-                                            "Saffron", "Hugo",    "Clover", "Ines",  "Rowan", "Mabel", "Felix"};
-    constexpr int Count = std::size(Names);
-    return {fmt::format("resident-{}", number), fmt::format("{}{}", Names[number % Count], 11 + number * 7 % 89),
-            1 + (Residents - number) / 2};
+    return {fmt::format("resident-{}", number), NameResident(number), 1 + (Residents - number) / 2};
 }
 
 // Best first, with ranks.
@@ -337,7 +277,7 @@ Task<std::string> LocalGameServer::Call(std::string procedure, std::optional<Ser
             Refuse(ServerRefusal::NotFound, "RPC function not found");
         return "";
     };
-    return Ask<std::string>(procedure, serve, {}, limit);
+    return LocalRequest::Ask(&standIn, procedure, serve, {}, limit);
 }
 
 // Sessions

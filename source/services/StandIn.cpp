@@ -97,7 +97,7 @@ void StandIn::Reset()
     _answers.clear();
 }
 
-void StandIn::Answer(std::function<void(const Verdict&)> reply)
+void StandIn::Answer(std::function<void(const Verdict&)> reply) const
 {
     if (_isSilent)
         return;

@@ -38,7 +38,7 @@ public:
     StandIn(const StandIn&) = delete;
     StandIn& operator=(const StandIn&) = delete;
 
-    void Answer(std::function<void(const Verdict&)> reply);
+    void Answer(std::function<void(const Verdict&)> reply) const;
     // The same for those who can't wait forever: silence counts as a failure after some seconds.
     Task<Verdict> Ask(double limit = 10);
 

@@ -1,19 +1,14 @@
+#include "Playtester.h"
 #include "TemporaryFolder.h"
 
-#include <cstdio>
 #include <fmt/format.h>
 #include <gtest/gtest.h>
-#include <sys/wait.h>
 
 // Runs the real playtester on a small game of its own.
 class PlaytestTest : public testing::Test
 {
 protected:
-    struct Outcome
-    {
-        int Status;
-        std::string Printed;
-    };
+    using Outcome = Playtester::Outcome;
     TemporaryFolder _folder;
 
     PlaytestTest()
@@ -25,18 +20,8 @@ protected:
     Outcome Play(const std::string& script, const std::string& options = "")
     {
         _folder.Write("a.play", script);
-        const std::filesystem::path program =
-            std::filesystem::read_symlink("/proc/self/exe").parent_path() / "velmora-playtest";
         const std::string folder = _folder.GetPath().string();
-        FILE* output = popen(
-            fmt::format("'{}' --content '{}/content' {} '{}/a.play' 2>&1", program.string(), folder, options, folder)
-                .c_str(),
-            "r");
-        Outcome outcome;
-        for (int letter = 0; (letter = std::fgetc(output)) != EOF;)
-            outcome.Printed += static_cast<char>(letter);
-        outcome.Status = WEXITSTATUS(pclose(output));
-        return outcome;
+        return Playtester::Run(fmt::format("--content '{}/content' {} '{}/a.play'", folder, options, folder));
     }
 };
 

@@ -6,7 +6,6 @@
 #include "services/HttpClient.h"
 
 #include <nlohmann/json.hpp>
-#include <openssl/evp.h>
 
 #include <chrono>
 
@@ -14,23 +13,10 @@ namespace
 {
 using Reply = TestServer::Reply;
 
-std::string ToBase64(const std::string& text)
+std::string MakeToken(const std::string& user, DateTime end)
 {
-    std::string encoded(text.size() * 4 / 3 + 8, '\0');
-    encoded.resize(EVP_EncodeBlock(reinterpret_cast<unsigned char*>(encoded.data()),
-                                   reinterpret_cast<const unsigned char*>(text.data()), static_cast<int>(text.size())));
-    return encoded;
-}
-
-// As the server makes them: no padding, and two letters of their own.
-std::string MakeToken(const std::string& user, DateTime end, const std::string& name = "Zoë?>~ÿ")
-{
-    std::string claims =
-        ToBase64(nlohmann::json{{"uid", user}, {"usn", name}, {"exp", std::llround(end.ToUnixSeconds())}}.dump());
-    std::erase(claims, '=');
-    std::ranges::replace(claims, '+', '-');
-    std::ranges::replace(claims, '/', '_');
-    return "head." + claims + ".signature";
+    const nlohmann::json claims = {{"uid", user}, {"usn", "Zoë?>~ÿ"}, {"exp", std::llround(end.ToUnixSeconds())}};
+    return TestServer::MakeToken(claims.dump());
 }
 
 const DateTime Now = DateTime::At(2031, 4, 5, 6, 7, 8); // by the server's clock
@@ -102,7 +88,7 @@ protected:
 TEST_F(NakamaServerTest, SignsInWithTheServersKey)
 {
     _reply.Body = MakeSessionBody(_token, _refreshToken);
-    const std::string key = "Basic " + ToBase64("server-key:");
+    const std::string key = "Basic " + TestServer::ToBase64("server-key:");
     const std::tuple<Task<ServerSession>, std::string, std::string> cases[] = {
         {_nakama->SignInWithDevice("0123456789abcdef", false), "device?create=false", R"({"id":"0123456789abcdef"})"},
         {_nakama->SignInWithFacebook("f&b", false, true), "facebook?create=false&sync=true", R"({"token":"f&b"})"},
@@ -316,17 +302,7 @@ TEST_F(NakamaServerTest, NobodyWaitsForASilentServer)
 TEST_F(NakamaServerTest, OpensAndClosesTheSocket)
 {
     Hear();
-    _answer = [&](const TestServer::Request& request) -> Reply
-    {
-        const std::string key = request.GetHeader("sec-websocket-key") + "258EAFA5-E914-47DA-95CA-C5AB0DC85B11";
-        std::string sum(20, '\0');
-        EVP_Digest(key.data(), key.size(), reinterpret_cast<unsigned char*>(sum.data()), nullptr, EVP_sha1(), nullptr);
-        return {.Status = 101,
-                .Body = "",
-                .How = Reply::Kept,
-                .Headers =
-                    "Upgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Accept: " + ToBase64(sum) + "\r\n"};
-    };
+    _answer = &TestServer::OpenSocket;
     Get(_nakama->OpenSocket(_session));
     EXPECT_EQ(TakeOnly().Line, "GET /ws?lang=en&status=true&format=json&token=" + _token);
     EXPECT_EQ(_server.CountKept(), 1);

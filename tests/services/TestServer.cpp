@@ -1,9 +1,11 @@
 #include "TestServer.h"
 
+#include <algorithm>
 #include <arpa/inet.h>
 #include <charconv>
 #include <fmt/format.h>
 #include <netinet/in.h>
+#include <openssl/evp.h>
 #include <poll.h>
 #include <stdexcept>
 #include <sys/socket.h>
@@ -37,6 +39,34 @@ std::string TestServer::Request::GetHeader(const std::string& name) const
         return "";
     const std::size_t begin = found + name.size() + 4;
     return Head.substr(begin, Head.find("\r\n", begin) - begin);
+}
+
+std::string TestServer::ToBase64(const std::string& text)
+{
+    std::string encoded(text.size() * 4 / 3 + 8, '\0');
+    encoded.resize(EVP_EncodeBlock(reinterpret_cast<unsigned char*>(encoded.data()),
+                                   reinterpret_cast<const unsigned char*>(text.data()), static_cast<int>(text.size())));
+    return encoded;
+}
+
+std::string TestServer::MakeToken(const std::string& claims)
+{
+    std::string middle = ToBase64(claims);
+    std::erase(middle, '=');
+    std::ranges::replace(middle, '+', '-');
+    std::ranges::replace(middle, '/', '_');
+    return "head." + middle + ".signature";
+}
+
+TestServer::Reply TestServer::OpenSocket(const Request& request)
+{
+    const std::string key = request.GetHeader("sec-websocket-key") + "258EAFA5-E914-47DA-95CA-C5AB0DC85B11";
+    std::string sum(20, '\0');
+    EVP_Digest(key.data(), key.size(), reinterpret_cast<unsigned char*>(sum.data()), nullptr, EVP_sha1(), nullptr);
+    return {.Status = 101,
+            .Body = "",
+            .How = Reply::Kept,
+            .Headers = "Upgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Accept: " + ToBase64(sum) + "\r\n"};
 }
 
 TestServer::TestServer(Answer answer) : _answer(std::move(answer))

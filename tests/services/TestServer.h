@@ -35,6 +35,11 @@ public:
     };
     using Answer = std::function<Reply(const Request&)>;
 
+    static std::string ToBase64(const std::string& text);
+    // A token as the game's server makes them: no padding, and two letters of their own.
+    static std::string MakeToken(const std::string& claims);
+    static Reply OpenSocket(const Request& request);
+
     explicit TestServer(Answer answer); // called on other threads, one request at a time
     ~TestServer();
     TestServer(const TestServer&) = delete;

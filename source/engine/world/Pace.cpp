@@ -21,9 +21,14 @@ Pace::~Pace()
     --count;
 }
 
+bool Pace::IsKept()
+{
+    return count > 0;
+}
+
 void Pace::Keep(double seconds)
 {
-    if (count > 0)
+    if (IsKept())
         std::this_thread::sleep_until(lastFrame + std::chrono::duration<double>(seconds));
     lastFrame = RealClock::now();
 }

@@ -10,6 +10,8 @@ public:
     Pace(const Pace&) = delete;
     Pace& operator=(const Pace&) = delete;
 
+    static bool IsKept(); // one exists
+
     // The playtester's, after each frame: waits until as much real time has passed since the last one.
     static void Keep(double seconds);
 };

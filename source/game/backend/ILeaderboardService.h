@@ -26,7 +26,15 @@ struct LeaderboardInfo
     static std::string GetFormattedString(const std::string& text);
 };
 
-// Boards of the whole world. A read answers none when the server can't be asked or failed.
+// The players who climb one board together while an event runs.
+struct FullLeaderboardData
+{
+    std::vector<LeaderboardInfo> Entries; // best first
+    std::int64_t CohortSize = 0;
+    std::int64_t MaxCohortSize = 0;
+};
+
+// Boards of the whole world, and those of events. A read answers none when the server can't be asked or failed.
 class ILeaderboardService
 {
 public:
@@ -41,6 +49,29 @@ public:
     virtual Task<std::optional<LeaderboardInfo>> GetUserLeaderboardInfoAsync(std::string /*id*/, Cancellation)
     {
         return Task<std::optional<LeaderboardInfo>>::Of();
+    }
+
+    // Boards of events: joining one, looking at it, ending it with the player's result. Each answers none when it failed,
+    // and the player may try again: joining or ending twice does no harm.
+    using EventBoardAnswer = std::optional<FullLeaderboardData>;
+    virtual Task<EventBoardAnswer> RollEventLeaderboardAsync(std::string /*id*/, Cancellation)
+    {
+        return Task<EventBoardAnswer>::Of();
+    }
+    virtual Task<EventBoardAnswer> GetEventLeaderboardAsync(std::string /*id*/, Cancellation)
+    {
+        return Task<EventBoardAnswer>::Of();
+    }
+    virtual Task<EventBoardAnswer> ClaimEventLeaderboardAsync(std::string /*id*/, Cancellation)
+    {
+        return Task<EventBoardAnswer>::Of();
+    }
+    // Adds to the player's score. With `autoJoin`, who isn't on the board joins it first.
+    virtual Task<EventBoardAnswer> UpdateEventLeaderboardAsync(std::string /*id*/, std::int64_t /*score*/,
+                                                               std::int64_t /*subscore*/, Cancellation,
+                                                               bool /*autoJoin*/)
+    {
+        return Task<EventBoardAnswer>::Of();
     }
 };
 }

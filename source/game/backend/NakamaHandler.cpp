@@ -1,5 +1,6 @@
 #include "NakamaHandler.h"
 
+#include "MetaGameManager.h"
 #include "NakamaAuthenticator.h"
 #include "NakamaConstants.h"
 #include "NakamaDataManager.h"
@@ -120,7 +121,14 @@ Task<> NakamaHandler::Connect(bool doTryRefresh)
         NakamaLogger::LogError(Part, fmt::format("Error getting user account: {}", refusal.what()));
     }
     _connection.Session = session;
+    SetAccount(account);
+}
+
+void NakamaHandler::SetAccount(const std::optional<ServerAccount>& account)
+{
     _connection.Account = account;
+    if (account && MetaGameManager::Instance)
+        MetaGameManager::Instance->InitMetaGame(*account);
 }
 
 // None when the tokens are of no use any more.
@@ -214,7 +222,7 @@ Task<bool> NakamaHandler::RefreshSessionAsync(std::optional<ServerSession> newSe
         // Into another account only as a whole.
         const ServerAccount account = co_await _connection.Client->ReadAccount(*newSession);
         _connection.Session = newSession;
-        _connection.Account = account;
+        SetAccount(account);
         StoreTokens(*newSession);
     }
     catch (const std::exception& error)

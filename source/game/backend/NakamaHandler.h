@@ -88,6 +88,7 @@ private:
     bool CanInitialize() const { return !_initializing && !_connection.Session; }
     Task<> TryConnect(bool doTryRefresh);
     Task<> Connect(bool doTryRefresh);
+    void SetAccount(const std::optional<ServerAccount>& account);
     Task<std::optional<ServerSession>> RestoreSession();
     Task<ServerSession> SignIn();
     Task<> ShowAsOnline(ServerSession session);

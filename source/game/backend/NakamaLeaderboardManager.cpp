@@ -13,11 +13,11 @@ namespace QuorvNakama
 namespace
 {
 constexpr const char* Part = "NakamaLeaderboardManager";
+}
 
-Common::LeaderboardInfo ToRow(const BoardRecord& record)
+Common::LeaderboardInfo NakamaLeaderboardManager::ToRow(const BoardRecord& record)
 {
     return {std::to_string(record.Rank), record.Username, record.OwnerId, std::to_string(record.Score)};
-}
 }
 
 void NakamaLeaderboardManager::OnCreated()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ILeaderboardService.h"
+#include "services/EventBoards.h"
 
 #include "engine/world/Component.h"
 
@@ -23,6 +24,11 @@ public:
                                    Cancellation cancellation) override;
     Task<std::optional<Common::LeaderboardInfo>> GetUserLeaderboardInfoAsync(std::string id,
                                                                              Cancellation cancellation) override;
+    Task<EventBoardAnswer> RollEventLeaderboardAsync(std::string id, Cancellation cancellation) override;
+    Task<EventBoardAnswer> GetEventLeaderboardAsync(std::string id, Cancellation cancellation) override;
+    Task<EventBoardAnswer> ClaimEventLeaderboardAsync(std::string id, Cancellation cancellation) override;
+    Task<EventBoardAnswer> UpdateEventLeaderboardAsync(std::string id, std::int64_t score, std::int64_t subscore,
+                                                       Cancellation cancellation, bool autoJoin) override;
     virtual Task<> UpdateAllGlobalBoards() { return Task<>::Of(); }
 
     void OnCreated() override;
@@ -36,6 +42,12 @@ private:
     std::function<void()> _refreshLeaderboardAction;
 
     bool IsReady() const;
+    static Common::LeaderboardInfo ToRow(const BoardRecord& record);
+    static Common::FullLeaderboardData ToData(const EventBoard& board);
+    bool IsReadyForEvents() const;
+    using EventRequest = Task<EventBoard> (EventBoards::*)(std::string, Cancellation) const;
+    Task<EventBoardAnswer> AskEventBoard(EventRequest request, const char* failure, std::string id,
+                                         Cancellation cancellation);
     Task<std::vector<Common::LeaderboardInfo>> ListFriends(std::string id, int fetchLimit, Cancellation cancellation);
 };
 }

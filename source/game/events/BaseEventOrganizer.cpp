@@ -40,15 +40,6 @@ bool HoldsAny(const std::vector<EventRewardParameter>& rewards, std::initializer
     return std::ranges::any_of(rewards, [&](const EventRewardParameter& reward)
                                { return std::ranges::find(types, reward.EventReward) != types.end(); });
 }
-
-// What was paid, and that it was paid, go to the server together.
-Task<> SaveToCloud()
-{
-    if (!CloudServiceHandler::Instance || !CloudServiceHandler::Instance->CloudIOService)
-        co_return;
-    const ICloudIOService::Keys keys{"STATS", EventManager::SUBSCRIBER_KEY};
-    co_await CloudServiceHandler::Instance->CloudIOService->SaveDataBySubscriberKeysAsync(keys, true, false, true);
-}
 }
 
 std::shared_ptr<BaseEventOrganizer> BaseEventOrganizer::Own(BaseEventOrganizer* organizer)
@@ -407,6 +398,14 @@ void BaseEventOrganizer::GiveRewards(bool excludeCurrentIndex, const std::string
     if (IsRunning() || IsExpired())
         BaseEventInstance().Save();
     SaveToCloud();
+}
+
+Task<> BaseEventOrganizer::SaveToCloud()
+{
+    if (!CloudServiceHandler::Instance || !CloudServiceHandler::Instance->CloudIOService)
+        co_return;
+    const ICloudIOService::Keys keys{"STATS", EventManager::SUBSCRIBER_KEY};
+    co_await CloudServiceHandler::Instance->CloudIOService->SaveDataBySubscriberKeysAsync(keys, true, false, true);
 }
 
 void BaseEventOrganizer::GiveRewardsForStep(int stepIndex, const std::string& productID,

@@ -172,13 +172,18 @@ protected:
                                         const std::string& analyticsSubsource);
     void GiveRewardsForStep(int stepIndex, const std::string& productID, const std::string& sourceOverride,
                             const std::string& subsourceOverride);
-    virtual EventRewardPresentationType GetUsualPresentation() const { return EventRewardPresentationType::DIALOG_AUTO; }
+    virtual EventRewardPresentationType GetUsualPresentation() const
+    {
+        return EventRewardPresentationType::DIALOG_AUTO;
+    }
     // Shows what was paid, as RewardPresentationType says, and calls AcceptEventRewards in the end.
     virtual void PresentEventRewardsInternal(const std::vector<EventRewardParameter>& rewardsToGive);
     // False when it can't be shown.
     virtual bool CreateEventRewardDialog(const std::vector<EventRewardParameter>& rewardsToGive);
     bool CreateChestEventRewardDialog(const std::vector<EventRewardParameter>& rewardsToGive);
     bool CreateInteractableEventRewardDialog(const std::vector<EventRewardParameter>& rewardsToGive);
+    // What was paid, and that it was paid, go to the server together.
+    static Task<> SaveToCloud();
     static void RefreshCounters(const std::vector<EventRewardParameter>& rewards);
     virtual void CompleteEventInternal() { DestroyEventIcon(); }
 

@@ -1,17 +1,10 @@
 #pragma once
 
 #include "BaseEventDataScriptableObject.h"
+#include "EventLastGameProgressData.h"
 
 namespace Common
 {
-// How much a collected item counts, by how hard the level was.
-struct EventRewardBaseModifierEntry
-{
-    std::string ModifierKey; // in capitals or not
-    int ModifierValue = 1;
-    FIELDS(ModifierKey, ModifierValue)
-};
-
 class CollectionEventStepData : public BaseEventStepData
 {
 public:
@@ -59,8 +52,8 @@ private:
     EventGameModeTypes _gameMode = EventGameModeTypes::Match3;
     std::string _eventGoal;
     std::string _eventSubType;
-    std::vector<EventRewardBaseModifierEntry> _eventRewardBaseModifierEntries = {
-        {"NONE", 1}, {"EASY", 1}, {"MEDIUM", 2}, {"DIFFICULT", 3}, {"BONUS", 1}};
+    std::vector<EventRewardBaseModifierEntry> _eventRewardBaseModifierEntries =
+        EventRewardBaseModifierEntry::GetUsual();
     int _flyingItemActiveLimit = 6; // on their way to the icon at once
     std::string _leaderboardModeEventId;
     std::vector<CollectionEventStepData> _eventSteps;

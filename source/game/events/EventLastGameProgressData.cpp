@@ -2,15 +2,19 @@
 
 #include "EventDates.h"
 
+#include "game/common/utilities/Utilities.h"
+
 #include <algorithm>
+#include <cstdint>
+#include <limits>
 
 namespace Common
 {
 const EventLastGameStatData* EventLastGameProgressData::Find(const std::string& goalType,
                                                              const std::string& goalSubtype) const
 {
-    const auto found =
-        std::ranges::find(LastGameProgress, EventGoalSubTypePair{goalType, goalSubtype}, &EventLastGameStatData::EventGoalPair);
+    const auto found = std::ranges::find(LastGameProgress, EventGoalSubTypePair{goalType, goalSubtype},
+                                         &EventLastGameStatData::EventGoalPair);
     return found == LastGameProgress.end() ? nullptr : &*found;
 }
 
@@ -38,6 +42,24 @@ bool EventLastGameProgressData::GetIs2XMultiplierActive(const std::string& goalT
 {
     const EventLastGameStatData* entry = Find(goalType, goalSubtype);
     return entry && entry->Is2XMultiplierActive;
+}
+
+int EventLastGameProgressData::GetPoints(const EventGoalSubTypePair& goal,
+                                         const std::vector<EventRewardBaseModifierEntry>& modifiers,
+                                         bool canBeDoubled) const
+{
+    const EventLastGameStatData* entry = Find(goal.EventGoal, goal.SubType);
+    if (!entry || entry->LastGameGoalCount <= 0)
+        return 0;
+    const std::string difficulty = Utilities::ToLower(entry->BaseModifierKeyString);
+    const auto modifier = std::ranges::find_if(modifiers, [&](const EventRewardBaseModifierEntry& one)
+                                               { return Utilities::ToLower(one.ModifierKey) == difficulty; });
+    std::int64_t points = entry->LastGameGoalCount;
+    if (!difficulty.empty() && modifier != modifiers.end())
+        points *= modifier->ModifierValue;
+    if (canBeDoubled && entry->Is2XMultiplierActive)
+        points *= 2;
+    return static_cast<int>(std::clamp<std::int64_t>(points, 0, std::numeric_limits<int>::max()));
 }
 
 void EventLastGameProgressData::SetProgressForGoalType(const std::string& goalType, const std::string& goalSubtype,

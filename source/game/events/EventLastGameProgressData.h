@@ -8,6 +8,19 @@
 
 namespace Common
 {
+// How much a collected item counts, by how hard the level was.
+struct EventRewardBaseModifierEntry
+{
+    std::string ModifierKey; // in capitals or not
+    int ModifierValue = 1;
+    FIELDS(ModifierKey, ModifierValue)
+
+    static std::vector<EventRewardBaseModifierEntry> GetUsual()
+    {
+        return {{"NONE", 1}, {"EASY", 1}, {"MEDIUM", 2}, {"DIFFICULT", 3}, {"BONUS", 1}};
+    }
+};
+
 // How much of one goal the last level collected.
 struct EventLastGameStatData
 {
@@ -31,6 +44,9 @@ struct EventLastGameProgressData
     int GetLastGameGoalCount(const std::string& goalType, const std::string& goalSubtype) const;
     std::string GetBaseModifierKeyString(const std::string& goalType, const std::string& goalSubtype) const;
     bool GetIs2XMultiplierActive(const std::string& goalType, const std::string& goalSubtype) const;
+    // What an event makes of it.
+    int GetPoints(const EventGoalSubTypePair& goal, const std::vector<EventRewardBaseModifierEntry>& modifiers,
+                  bool canBeDoubled) const;
     void SetProgressForGoalType(const std::string& goalType, const std::string& goalSubtype, int newProgress);
 
     EventLastGameProgressData DeepCopy() const { return *this; }

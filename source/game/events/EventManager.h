@@ -22,6 +22,7 @@ namespace Common
 class BaseEventDataScriptableObject;
 class BaseEventOrganizer;
 class CollectionEventOrganizer;
+class SeasonPassEventOrganizer;
 
 using EventData = std::shared_ptr<const BaseEventDataScriptableObject>;
 using EventDatas = std::vector<EventData>;
@@ -104,6 +105,9 @@ public:
         return found;
     }
     virtual int GetExtraMaxLives() const; // from season passes
+    // Those that run, then ended ones and those that are about to start.
+    std::vector<SeasonPassEventOrganizer*> GetSeasonPassOrganizers(bool checkExpired, bool checkQueued) const;
+    bool CanSeasonPassVIPBeUnlocked(const std::string& eventID, const std::string& productID) const; // by buying it
     // An empty list of goals lets all through.
     std::vector<CollectionEventOrganizer*>
     GetRunningCollectionEventOrganizers(const std::vector<std::string>& specificGameModeGoals = {}) const;

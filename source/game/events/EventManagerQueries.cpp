@@ -9,6 +9,7 @@
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/popups/PopupDialogDictionaryScriptableObject.h"
 #include "game/common/utilities/Utilities.h"
+#include "game/events/season/SeasonPassEventOrganizer.h"
 #include "game/match3/goals/Match3EventGoalTypes.h"
 
 #include <algorithm>
@@ -124,6 +125,34 @@ int EventManager::GetExtraMaxLives() const
     return lives;
 }
 
+std::vector<SeasonPassEventOrganizer*> EventManager::GetSeasonPassOrganizers(bool checkExpired, bool checkQueued) const
+{
+    std::vector<SeasonPassEventOrganizer*> organizers = GetRunning<SeasonPassEventOrganizer>();
+    const auto add = [&](const EventOrganizers& others)
+    {
+        for (const auto& organizer : others)
+            if (auto* const season = dynamic_cast<SeasonPassEventOrganizer*>(organizer.get());
+                season && !season->BaseEventData().IsDormant())
+                organizers.push_back(season);
+    };
+    if (checkExpired)
+        add(_expiredEventOrganizers);
+    if (checkQueued)
+        add(_queuedEventOrganizers);
+    return organizers;
+}
+
+bool EventManager::CanSeasonPassVIPBeUnlocked(const std::string& eventID, const std::string& productID) const
+{
+    return std::ranges::any_of(GetSeasonPassOrganizers(false, false),
+                               [&](const SeasonPassEventOrganizer* season)
+                               {
+                                   return season->EventID() == eventID && !season->IsVipActive() &&
+                                          season->IsRunning() &&
+                                          season->SeasonPassEventData().VipPassProductID() == productID;
+                               });
+}
+
 // Goals
 
 std::vector<EventGoalSubTypePair>
@@ -154,8 +183,7 @@ Asset<Picture> EventManager::GetInGameCollectionEventGoalIcon(bool requireSprite
 bool EventManager::CheckGameModeHasRunningCollectionEvents() const
 {
     const std::string mode = ProgressionHandler::Exists() ? ProgressionHandler::Instance()->GetLastGameMode() : "";
-    return std::ranges::any_of(GetRunning<CollectionEventOrganizer>(),
-                               [&](const CollectionEventOrganizer* organizer)
+    return std::ranges::any_of(GetRunning<CollectionEventOrganizer>(), [&](const CollectionEventOrganizer* organizer)
                                { return organizer->CanUpdateGameEventProgress(mode); });
 }
 

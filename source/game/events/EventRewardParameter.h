@@ -3,6 +3,7 @@
 #include "engine/core/Fields.h"
 
 #include <string>
+#include <vector>
 
 namespace Common
 {
@@ -57,4 +58,7 @@ struct EventRewardParameter
     bool RewardIsAlwaysSingular() const { return EventReward == EventRewardType::x2Multiplier; }
     std::string GetIdleSkinNameFormatted() const;
 };
+
+// For lists that show each kind of reward once; skins stay apart.
+void AddUp(std::vector<EventRewardParameter>& rewards, const std::vector<EventRewardParameter>& more);
 }

@@ -17,9 +17,10 @@ protected:
 
     void Break()
     {
-        static const std::vector<std::string> requests = {
-            "healthcheck",  "SignInWithDevice", "RefreshSession", "ReadAccount",  "ReadStorage",       "WriteStorage",
-            "WriteStorage", "OpenSocket",       "WriteScore",     "LinkFacebook", "SignInWithFacebook"};
+        static const std::vector<std::string> requests = {"healthcheck",  "SignInWithDevice",   "RefreshSession",
+                                                          "ReadAccount",  "ReadStorage",        "WriteStorage",
+                                                          "WriteStorage", "OpenSocket",         "WriteScore",
+                                                          "LinkFacebook", "SignInWithFacebook", "delete_account"};
         static const std::vector<std::string> faults = {"lost", "lost", "fail", "silent", "3", "13", "16"};
         switch (Roll(8))
         {
@@ -31,12 +32,13 @@ protected:
         default: return Tell({"answer", requests[Roll(requests.size())], faults[Roll(faults.size())]});
         }
     }
-    static void Mend()
+    void Mend()
     {
         Device::SetOnline(true);
         Tell({"ok"});
-        for (const char* request : {"healthcheck", "SignInWithDevice", "RefreshSession", "ReadAccount", "ReadStorage",
-                                    "WriteStorage", "OpenSocket", "WriteScore", "LinkFacebook", "SignInWithFacebook"})
+        for (const char* request :
+             {"healthcheck", "SignInWithDevice", "RefreshSession", "ReadAccount", "ReadStorage", "WriteStorage",
+              "OpenSocket", "WriteScore", "LinkFacebook", "SignInWithFacebook", "delete_account"})
             Tell({"answer", request, "ok"});
     }
 
@@ -51,7 +53,7 @@ protected:
         Hub().Initialize();
         for (int left = Roll(60); left > 0 && !HasFailure(); --left)
         {
-            World::Frame(Roll(10) ? 0.05 : 3);
+            Frame(Roll(10) ? 0.05 : 3);
             if (Roll(6) == 0)
                 Break();
             if (Roll(8) == 0)
@@ -63,13 +65,28 @@ protected:
                     Save();
                 if (Roll(8) == 0)
                     World::SetPaused(false);
-                World::Frame(0.01);
+                Frame(0.01);
             }
             if (Roll(20) == 0)
                 Roll(2) ? (void)Hub().AuthenticationService->TryLinkFacebook("ann", true)
                         : (void)Hub().AuthenticationService->LogOutOfThirdPartyServiceAsync();
             EXPECT_NE(GetNumber(), -1);
         }
+    }
+    // As the player asks for it. True when he was told that it is done.
+    bool Delete()
+    {
+        Preferences::SetInteger("AccountDeletionStatus", 1);
+        Hub().AuthenticationService->SetAuthStatus(Common::AuthStatus::DELETING);
+        Hub().CloudIOService->CancelSaveTasks();
+        Hub().AuthenticationService->DeleteAccount();
+        for (int left = Roll(40); left > 0; --left)
+        {
+            Frame(Roll(10) ? 0.05 : 3);
+            if (Roll(6) == 0)
+                Break();
+        }
+        return Preferences::GetInteger("AccountDeletionStatus") == 2;
     }
     void Settle(int device)
     {
@@ -101,7 +118,9 @@ protected:
 };
 }
 
-TEST_F(CloudFaults, OneDeviceNeverLosesAnything)
+ON_EACH_SERVER(CloudFaults);
+
+TEST_P(CloudFaults, OneDeviceNeverLosesAnything)
 {
     Repeat(
         [this]
@@ -124,7 +143,7 @@ TEST_F(CloudFaults, OneDeviceNeverLosesAnything)
         });
 }
 
-TEST_F(CloudFaults, TwoDevicesEndWithTheSameWholeRecord)
+TEST_P(CloudFaults, TwoDevicesEndWithTheSameWholeRecord)
 {
     Repeat(
         [this]
@@ -146,5 +165,25 @@ TEST_F(CloudFaults, TwoDevicesEndWithTheSameWholeRecord)
             Settle(0);
             EXPECT_EQ(GetNumber(), number);
             EXPECT_EQ(GetLevels(), most);
+        });
+}
+
+TEST_P(CloudFaults, AnAccountThatWasNotDeletedStaysWhole)
+{
+    Repeat(
+        [this]
+        {
+            Start(0);
+            Change(++Newest);
+            Play(0, false);
+            if (Delete())
+                return;
+            Start(0);
+            EXPECT_EQ(GetNumber(), Newest);
+            for (const int device : {0, 1})
+            {
+                Settle(device);
+                EXPECT_EQ(GetNumber(), Newest) << "device " << device;
+            }
         });
 }

@@ -12,7 +12,9 @@ using CloudSave = CloudTest;
 constexpr const char* UpdateTime = "LAST_stats_metadata_CLOUD_SAVE_UPDATE_TIME";
 }
 
-TEST_F(CloudSave, TheCopyWithMoreLevelsWinsAndElseTheLaterOne)
+ON_EACH_SERVER(CloudSave);
+
+TEST_P(CloudSave, TheCopyWithMoreLevelsWinsAndElseTheLaterOne)
 {
     struct Case
     {
@@ -61,7 +63,7 @@ TEST_F(CloudSave, TheCopyWithMoreLevelsWinsAndElseTheLaterOne)
     }
 }
 
-TEST_F(CloudSave, AConflictDuringPlayIsSettledOnce)
+TEST_P(CloudSave, AConflictDuringPlayIsSettledOnce)
 {
     for (const int device : {0, 1})
     {
@@ -96,7 +98,7 @@ TEST_F(CloudSave, AConflictDuringPlayIsSettledOnce)
     EXPECT_EQ(GetNumber(), 4);
 }
 
-TEST_F(CloudSave, AServersRecordThatIsNoneIsReplaced)
+TEST_P(CloudSave, AServersRecordThatIsNoneIsReplaced)
 {
     Start();
     Connect();
@@ -117,8 +119,10 @@ TEST_F(CloudSave, AServersRecordThatIsNoneIsReplaced)
     }
 }
 
-TEST_F(CloudSave, SavesWaitForEachOtherAndTheOldestMakesWay)
+TEST_P(CloudSave, SavesWaitForEachOtherAndTheOldestMakesWay)
 {
+    if (GetParam() == std::string("real"))
+        GTEST_SKIP() << "its answers take no game time";
     Start();
     Connect();
     Tell({"delay", "0.5"});
@@ -138,7 +142,7 @@ TEST_F(CloudSave, SavesWaitForEachOtherAndTheOldestMakesWay)
     EXPECT_EQ(GetNumber(), 8);
 }
 
-TEST_F(CloudSave, OfflineTheDeviceNotesWhenItChanged)
+TEST_P(CloudSave, OfflineTheDeviceNotesWhenItChanged)
 {
     Start();
     Device::SetOnline(false);
@@ -163,7 +167,7 @@ TEST_F(CloudSave, OfflineTheDeviceNotesWhenItChanged)
     EXPECT_EQ(GetNumber(), 6);
 }
 
-TEST_F(CloudSave, TheStartEndsHoweverSilentTheServerIs)
+TEST_P(CloudSave, TheStartEndsHoweverSilentTheServerIs)
 {
     for (const char* request :
          {"healthcheck", "SignInWithDevice", "RefreshSession", "OpenSocket", "ReadAccount", "ReadStorage"})
@@ -178,7 +182,7 @@ TEST_F(CloudSave, TheStartEndsHoweverSilentTheServerIs)
     }
 }
 
-TEST_F(CloudSave, AnAnswerComesAtOnceWhileTheGameLooksForTheServer)
+TEST_P(CloudSave, AnAnswerComesAtOnceWhileTheGameLooksForTheServer)
 {
     Start();
     Device::SetOnline(false);
@@ -206,7 +210,7 @@ TEST_F(CloudSave, AnAnswerComesAtOnceWhileTheGameLooksForTheServer)
     EXPECT_TRUE(Hub().IsConnectedToAccount());
 }
 
-TEST_F(CloudSave, ASessionThatEndsIsRenewedBeforeASave)
+TEST_P(CloudSave, ASessionThatEndsIsRenewedBeforeASave)
 {
     Start();
     Tell({"answer", "RefreshSeconds", "90"});
@@ -222,7 +226,7 @@ TEST_F(CloudSave, ASessionThatEndsIsRenewedBeforeASave)
     EXPECT_EQ(GetNumber(), 2);
 }
 
-TEST_F(CloudSave, TokensLieInTheProtectedStoreOnly)
+TEST_P(CloudSave, TokensLieInTheProtectedStoreOnly)
 {
     Start();
     Connect();
@@ -249,7 +253,7 @@ TEST_F(CloudSave, TokensLieInTheProtectedStoreOnly)
     EXPECT_EQ(CountLogged(session.Token) + CountLogged(session.RefreshToken), 0);
 }
 
-TEST_F(CloudSave, TheRecordComesBackAsItWent)
+TEST_P(CloudSave, TheRecordComesBackAsItWent)
 {
     Start();
     Preferences::SetInteger("UNLOCKED_POWERUP3", 1);
@@ -272,7 +276,7 @@ TEST_F(CloudSave, TheRecordComesBackAsItWent)
     EXPECT_FALSE(other == Player().GetLocalData());
 }
 
-TEST_F(CloudSave, TheLeaderboardShowsTheWorldAndTheFriends)
+TEST_P(CloudSave, TheLeaderboardShowsTheWorldAndTheFriends)
 {
     Start();
     SetLevels(30);

@@ -10,20 +10,32 @@
 #include "game/backend/NakamaDataManager.h"
 #include "game/backend/NakamaHandler.h"
 #include "game/title/progression/ZQTProgressionHandler.h"
+#include "engine/world/Pace.h"
 #include "services/Device.h"
 #include "services/StandIn.h"
+#include "services/TestGameServer.h"
 
+#include <chrono>
 #include <filesystem>
 
-// A player with several devices and one server. Each device has a folder; the server's memory is carried along.
-class CloudTest : public WorldTest
+// A player with several devices and one server. Each device has a folder; the memory of the server that comes with the
+// game is carried along. With "real" as its parameter, the game plays over the network instead.
+class CloudTest : public WorldTest, public testing::WithParamInterface<const char*>
 {
 protected:
-    CloudTest() { Log::SetQuiet(true); }
+    CloudTest()
+    {
+        Log::SetQuiet(true);
+        if (GetParam() == std::string("real"))
+            StartServer();
+    }
     ~CloudTest() override
     {
         World::Clear();
         Log::SetQuiet(false);
+        EXPECT_EQ(_server ? _server->TakeMistakes() : std::vector<std::string>(), std::vector<std::string>());
+        for (const char* key : {"ADDRESS", "SERVERKEY", "HTTPKEY"})
+            unsetenv((std::string("VELMORA_BACKEND_") + key).c_str());
     }
 
     // As when the game starts, whatever ran before is killed.
@@ -33,6 +45,8 @@ protected:
         World::Clear();
         const auto memoryOf = [this](int number)
         { return _folder.GetPath() / std::to_string(number) / "services" / "backend.data"; };
+        if (_server)
+            _server->Behave();
         if (device != _device && std::filesystem::exists(memoryOf(_device)))
         {
             std::filesystem::create_directories(memoryOf(device).parent_path());
@@ -50,19 +64,39 @@ protected:
     {
         World::Clear();
         std::filesystem::remove_all(_folder.GetPath());
+        if (_server)
+            StartServer();
     }
-    static void Connect()
+    void Connect()
     {
         Step();
         Hub().Initialize();
         Pass(1);
     }
-    static void Pass(double seconds)
+    void Pass(double seconds)
     {
         for (double passed = 0; passed < seconds; passed += 0.1)
-            World::Frame(0.1);
+            Frame(0.1, 200);
     }
-    static void Tell(const std::vector<std::string>& words) { StandIn::Tell("backend", words); }
+    // A real server answers in real time. It gets some milliseconds for that, unless somebody waits in vain.
+    void Frame(double seconds, int patience = 1)
+    {
+        World::Frame(seconds);
+        const auto latest = std::chrono::steady_clock::now() + std::chrono::milliseconds(patience);
+        while (_server && Pace::IsKept() && !_server->IsSilent() && std::chrono::steady_clock::now() < latest)
+        {
+            std::this_thread::sleep_for(std::chrono::microseconds(100));
+            if (patience > 1)
+                World::Frame(0);
+        }
+    }
+    void Tell(const std::vector<std::string>& words)
+    {
+        if (_server)
+            _server->Tell(words);
+        else
+            StandIn::Tell("backend", words);
+    }
 
     static QuorvNakama::NakamaHandler& Hub()
     {
@@ -84,6 +118,17 @@ protected:
                 return -1;
         return number;
     }
+    template <class T>
+    void Await(const Task<T>& task)
+    {
+        for (int frame = 0; frame < 600 && !task.IsDone(); ++frame)
+            Frame(0.1, 200);
+    }
+    bool Succeeds(const Task<bool>& task)
+    {
+        Await(task);
+        return task.IsDone() && task.GetResult();
+    }
     static void Save() { Player().SavePlayerToCloud(); }
     static int GetLevels() { return Player().GetLevelsCompleted("Match3"); }
     static void SetLevels(int levels) { Player().SetLevelsCompleted("Match3", levels); }
@@ -93,4 +138,17 @@ private:
                                             "UNLOCKED_POWERUP4", "TOTAL_WIN_STREAK", "CURRENT_AREA_INDEX"};
     TemporaryFolder _folder;
     int _device = 0;
+    std::unique_ptr<TestGameServer> _server;
+
+    void StartServer()
+    {
+        _server = std::make_unique<TestGameServer>();
+        setenv("VELMORA_BACKEND_ADDRESS", _server->GetAddress().c_str(), 1);
+        setenv("VELMORA_BACKEND_SERVERKEY", TestGameServer::ServerKey, 1);
+        setenv("VELMORA_BACKEND_HTTPKEY", TestGameServer::HttpKey, 1);
+    }
 };
+
+#define ON_EACH_SERVER(Suite)                                                                                          \
+    INSTANTIATE_TEST_SUITE_P(, Suite, testing::Values("local", "real"),                                                \
+                             [](const auto& suite) { return std::string(suite.param); })

@@ -13,7 +13,9 @@ QuorvNakama::NakamaAuthenticator& Accounts()
 }
 }
 
-TEST_F(SignIn, TheDeviceIsTheWayInUntilAnotherIsKnown)
+ON_EACH_SERVER(SignIn);
+
+TEST_P(SignIn, TheDeviceIsTheWayInUntilAnotherIsKnown)
 {
     Start();
     Connect();
@@ -54,6 +56,7 @@ TEST_F(SignIn, TheDeviceIsTheWayInUntilAnotherIsKnown)
     Secrets::Set("nakama.authToken", "worthless");
     Tell({"answer", "SignInWithFacebook", "fail"});
     Connect();
+    Pass(2); // a lost connection is tried again
     EXPECT_FALSE(Hub().IsOnline());
     startWith("token-of-nobody");
     Secrets::Set("nakama.authToken", "worthless");
@@ -65,21 +68,9 @@ TEST_F(SignIn, TheDeviceIsTheWayInUntilAnotherIsKnown)
 namespace
 {
 constexpr int Stars = 40; // of the record that each of these tests begins with
-
-bool Await(const Task<bool>& task)
-{
-    for (int frame = 0; frame < 600 && !task.IsDone(); ++frame)
-        World::Frame(0.1);
-    return task.IsDone() && task.GetResult();
-}
-void Await(const Task<>& task)
-{
-    for (int frame = 0; frame < 600 && !task.IsDone(); ++frame)
-        World::Frame(0.1);
-}
 }
 
-TEST_F(SignIn, AnIdentityIsLinkedOrLeadsToItsOwnAccountAndBack)
+TEST_P(SignIn, AnIdentityIsLinkedOrLeadsToItsOwnAccountAndBack)
 {
     Start();
     Connect();
@@ -87,8 +78,8 @@ TEST_F(SignIn, AnIdentityIsLinkedOrLeadsToItsOwnAccountAndBack)
     int calls = 0;
     Accounts().AddListenerOnAuth(Common::AuthTypes::FACEBOOK, &Accounts(), [&] { ++calls; });
     const std::string own = Hub().GetUserId();
-    EXPECT_FALSE(Await(Accounts().TryLinkFacebook("", true)));
-    EXPECT_TRUE(Await(Accounts().TryLinkFacebook("ann", true)));
+    EXPECT_FALSE(Succeeds(Accounts().TryLinkFacebook("", true)));
+    EXPECT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
     EXPECT_EQ(Hub().GetUserId(), own);
     EXPECT_EQ(Accounts().GetAuthType(), Common::AuthTypes::FACEBOOK);
     EXPECT_EQ(Accounts().GetAuthStatus(), Common::AuthStatus::NONE);
@@ -105,7 +96,7 @@ TEST_F(SignIn, AnIdentityIsLinkedOrLeadsToItsOwnAccountAndBack)
     Change(Stars);
     Hub().GetConnection().Client->WriteStorage(other.GetResult(), {{"stats", "metadata", further}}, {});
     Pass(0.5);
-    EXPECT_TRUE(Await(Accounts().TryLinkFacebook("ben", true)));
+    EXPECT_TRUE(Succeeds(Accounts().TryLinkFacebook("ben", true)));
     EXPECT_EQ(Hub().GetUserId(), other.GetResult().UserId);
     EXPECT_EQ(GetLevels(), 9);
     EXPECT_EQ(GetNumber(), 90);
@@ -116,7 +107,7 @@ TEST_F(SignIn, AnIdentityIsLinkedOrLeadsToItsOwnAccountAndBack)
     EXPECT_EQ(GetNumber(), 90); // who is further keeps what he has
 }
 
-TEST_F(SignIn, ADeletedAccountIsGoneAndARefusedDeletionLeavesEverything)
+TEST_P(SignIn, ADeletedAccountIsGoneAndARefusedDeletionLeavesEverything)
 {
     Start();
     Connect();

@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/world/Clock.h"
 #include "game/agegate/UserAgeGateSystem.h"
+#include "game/agegate/UserAgeGate_GamecoreInterface.h"
 #include "game/common/config/ForcedUpdateChecker.h"
 #include "game/common/platform/AppsFlyerHandler.h"
 #include "game/common/platform/FacebookHandler.h"
@@ -77,7 +78,8 @@ Routine ApplicationRuntime::FinalInitializations()
     BootSteps::Start(BootStep::Store);
     if (Common::IAPManager::Instance)
         Common::IAPManager::Instance->Initialize();
-    UserAgeGateSystem::MarkForRefresh();
+    UserAgeGate::UserAgeGateSystem::CreateAndRun(std::make_shared<UserAgeGate_GamecoreInterface>(), true);
+    UserAgeGate_GamecoreInterface::MarkForRefresh();
 
     SessionTime = 0;
     SessionBegins = false;

@@ -5,9 +5,9 @@
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "engine/world/World.h"
-#include "game/agegate/UserAgeGateSystem.h"
+#include "game/agegate/UserAgeGate_GamecoreInterface.h"
 #include "game/common/boot/ApplicationRuntime.h"
-#include "game/common/platform/StateReverseLookupHandler.h"
+#include "game/common/location/StateReverseLookupHandler.h"
 #include "game/common/scenes/LoadingManager.h"
 #include "services/CoreServices.h"
 #include "services/RemoteConfig.h"
@@ -60,7 +60,7 @@ void ForcedUpdateChecker::ApplyRemoteSettings(bool)
     WaitingForResponse = false;
     if (StateReverseLookupHandler::Instance)
         StateReverseLookupHandler::Instance->LoadRemoteConfigData();
-    UserAgeGateSystem::MarkForRefresh();
+    UserAgeGate_GamecoreInterface::MarkForRefresh();
     if (!IsVersionAllowed())
         Lock();
 }

@@ -1,5 +1,7 @@
 #include "Parts.h"
 
+#include "engine/interface/Button.h"
+#include "engine/interface/CanvasGroup.h"
 #include "engine/interface/LayoutGroup.h"
 #include "engine/interface/Text.h"
 
@@ -49,5 +51,14 @@ void Write(Text* label, std::string content)
 void Write(Text* label, int number)
 {
     Write(label, std::to_string(number));
+}
+
+void SetUsable(Button* button, bool usable)
+{
+    if (!button)
+        return;
+    button->IsInteractable = usable;
+    if (CanvasGroup* look = button->Get<CanvasGroup>())
+        look->Alpha = usable ? 1.0f : 0.5f;
 }
 }

@@ -2,6 +2,7 @@
 
 #include <string>
 
+class Button;
 class Component;
 class Object;
 class Text;
@@ -17,4 +18,6 @@ void ShowOnlyChild(Object* parent, int index);
 void ShrinkToFit(Object& row);
 void Write(Text* label, std::string content);
 void Write(Text* label, int number); // plain digits
+// One that can't be used is pale, if it has a CanvasGroup.
+void SetUsable(Button* button, bool usable);
 }

@@ -11,6 +11,7 @@ void SignInWithStatusDialogsController::OpenDialog(LoginStatus status)
     const bool isQuestion = status == SignOut || status == SignOutFail;
     Common::Show(_loginInProgressDialog, status == LoggingIn);
     Common::Show(_logoutDialogsParent, isQuestion);
+    Common::Show(_logoutQuestionText, status == SignOut);
     Common::Show(_logoutFailText, status == SignOutFail);
     Common::Show(_loginDialogsParent, status != LoggingIn && !isQuestion);
     Common::Show(_loginSuccessContent, status == LoginSuccess);

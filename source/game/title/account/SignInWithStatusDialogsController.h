@@ -35,10 +35,12 @@ private:
     Ref<Object> _logoutSuccessContent;
     Ref<Object> _revokedContent;
     Ref<Object> _logoutDialogsParent;
+    Ref<Object> _logoutQuestionText;
     Ref<Object> _logoutFailText;
 
 protected:
     FIELDS_OF(BasePopupDialogController, _loginInProgressDialog, _loginDialogsParent, _loginSuccessContent,
-              _loginFailContent, _logoutSuccessContent, _revokedContent, _logoutDialogsParent, _logoutFailText)
+              _loginFailContent, _logoutSuccessContent, _revokedContent, _logoutDialogsParent, _logoutQuestionText,
+              _logoutFailText)
     OPERATIONS(OnExitClick, RetryLogin)
 };

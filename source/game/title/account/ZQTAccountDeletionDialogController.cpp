@@ -5,7 +5,6 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/InputField.h"
-#include "engine/interface/Text.h"
 #include "game/common/boot/ApplicationRuntime.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/events/EventManager.h"

@@ -29,9 +29,9 @@ Task<> ZQTNakamaAuthenticator::Reload(std::string formerUserId)
     if (hasChanged && Common::EventManager::Instance)
         Common::EventManager::Instance->Restart();
     co_await NakamaAuthenticator::Reload(formerUserId);
+    if (hasChanged && Common::SaveNotice::Instance)
+        Common::SaveNotice::Instance->TellOfCopy(Common::SaveNotice::Kind::OtherAccount);
     // Its progress in events has just arrived, and stays; its levels decide which events it may see.
     if (hasChanged && Common::EventManager::Instance)
         Common::EventManager::Instance->Initialize(true);
-    if (hasChanged && Common::SaveNotice::Instance)
-        Common::SaveNotice::Instance->TellOfCopy(Common::SaveNotice::Kind::OtherAccount);
 }

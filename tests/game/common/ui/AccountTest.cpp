@@ -94,6 +94,7 @@ TEST_F(AccountTest, ARowShowsItsPlaceAndWhoseItIs)
         row.SetEntry(info, "", {}, false, {});
         EXPECT_EQ(Read(row, "Rank"), rank);
         EXPECT_EQ(Read(row, "Score"), score);
+        EXPECT_EQ(Read(row, "Username").find("<b>"), std::string::npos); // it is shown, not obeyed
     }
 }
 

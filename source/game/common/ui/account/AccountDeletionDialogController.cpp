@@ -6,7 +6,6 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/InputField.h"
-#include "engine/interface/Text.h"
 #include "game/backend/CloudServiceHandler.h"
 #include "game/common/scenes/LoadingManager.h"
 #include "game/common/ui/Parts.h"
@@ -59,8 +58,7 @@ void AccountDeletionDialogController::ShowAccountDeletionPage(bool hasFailed)
 void AccountDeletionDialogController::ShowWhetherWordIsRight()
 {
     const bool isRight = _inputField->Content == DELETE_KEY;
-    _deleteAccountButton->IsInteractable = isRight;
-    _deleteAccountButtonText->Tint.A = isRight ? 1.0f : 0.5f;
+    SetUsable(_deleteAccountButton, isRight);
     _inputFieldIcon->Sprite = isRight ? _canDeleteSprite : _cannotDeleteSprite;
 }
 

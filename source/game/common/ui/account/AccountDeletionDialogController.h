@@ -2,12 +2,10 @@
 
 #include "game/common/ui/dialogs/BasePopupDialogController.h"
 
-#include "engine/drawing/Color.h"
 #include "engine/drawing/Picture.h"
 
 class Image;
 class InputField;
-class Text;
 
 namespace Common
 {
@@ -39,7 +37,6 @@ protected:
 private:
     Ref<Object> _accountDeletionPage;
     Ref<Button> _deleteAccountButton;
-    Ref<Text> _deleteAccountButtonText;
     Ref<InputField> _inputField;
     Ref<Image> _inputFieldIcon;
     Asset<Picture> _canDeleteSprite;
@@ -59,9 +56,8 @@ private:
     void ShowWhetherWordIsRight();
 
 protected:
-    FIELDS_OF(BasePopupDialogController, _accountDeletionPage, _deleteAccountButton, _deleteAccountButtonText,
-              _inputField, _inputFieldIcon, _canDeleteSprite, _cannotDeleteSprite, _failText, _deletionInProgressPage,
-              _deletionSuccessPage)
+    FIELDS_OF(BasePopupDialogController, _accountDeletionPage, _deleteAccountButton, _inputField, _inputFieldIcon,
+              _canDeleteSprite, _cannotDeleteSprite, _failText, _deletionInProgressPage, _deletionSuccessPage)
     OPERATIONS_OF(BasePopupDialogController, OnDeleteAccountClick, OnExitClick, OnExitSuccessPage)
 };
 }

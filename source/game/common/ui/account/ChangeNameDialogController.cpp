@@ -51,9 +51,8 @@ void ChangeNameDialogController::OnOpen(ChangeNameDialogContext dialogContext, C
 
 void ChangeNameDialogController::SetSubmitButtons(bool interactable)
 {
-    for (Button* button : {_confirmButton.Get(), _changeNameButton.Get()})
-        if (button)
-            button->IsInteractable = interactable;
+    SetUsable(_confirmButton, interactable);
+    SetUsable(_changeNameButton, interactable);
 }
 
 void ChangeNameDialogController::SetStatus(TextValidationStatus statusType)

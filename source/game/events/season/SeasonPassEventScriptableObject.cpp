@@ -1,0 +1,131 @@
+#include "SeasonPassEventScriptableObject.h"
+
+#include "game/common/ui/popups/PopupDialogDictionaryScriptableObject.h"
+#include "game/events/EventDates.h"
+
+#include <algorithm>
+#include <cstdint>
+#include <limits>
+
+namespace Common
+{
+namespace
+{
+std::optional<DateTime> ReadStart(const std::string& month, const std::string& time)
+{
+    return EventDates::FromConfigured("01/" + month + " " + time);
+}
+}
+
+bool SeasonPassEventStepData::HasVipDecoration() const
+{
+    return std::ranges::find(_vipStepRewards, EventRewardType::IdleSkin, &EventRewardParameter::EventReward) !=
+           _vipStepRewards.end();
+}
+
+std::string SeasonPassEventStepData::Validate(const std::string& childIndex) const
+{
+    return BaseEventStepData::Validate(childIndex) +
+           (_vipStepRewards.empty() ? "\nThe paid reward at index [" + childIndex + "] has no rewards!" : "");
+}
+
+void SeasonPassEventScriptableObject::Awake(const std::string& name)
+{
+    if (_eventID.empty())
+    {
+        _iconLocation = Common::IconLocation::RIGHT;
+        _preferredIconSlot = 0;
+    }
+    BaseEventDataScriptableObject::Awake(name);
+}
+
+TimeSpan SeasonPassEventScriptableObject::GetAutoExpireTime() const
+{
+    return EventDates::SpanFromText(_autoExpireTime).value();
+}
+
+std::vector<int> SeasonPassEventScriptableObject::PurchaseVipReminderMilestones() const
+{
+    std::vector<int> milestones;
+    for (int step = 0; step < GetFinalStepIndex() && milestones.size() < 2; ++step)
+        if (_eventSteps[static_cast<std::size_t>(step)].HasVipDecoration())
+            milestones.push_back(step);
+    milestones.push_back(GetFinalStepIndex());
+    return milestones;
+}
+
+// The schedule
+
+bool SeasonPassEventScriptableObject::HasValidSchedule() const
+{
+    return EventDates::SpanFromText(_autoExpireTime) &&
+           (HasMonth() ? ReadStart(_startingDate, _startingTimeUTC).has_value()
+                       : BaseEventDataScriptableObject::HasValidSchedule());
+}
+
+DateTime SeasonPassEventScriptableObject::GetCurrentStartTime() const
+{
+    if (!HasMonth())
+        return BaseEventDataScriptableObject::GetCurrentStartTime();
+    const DateTime::Parts first = ReadStart(_startingDate, _startingTimeUTC).value().GetParts();
+    const DateTime now = EventDates::Now();
+    const bool isRepeated = _repeatMonthlyIndefinitely && now > DateTime::At(first.Year, first.Month);
+    const DateTime::Parts month = isRepeated ? now.GetParts() : first;
+    return DateTime::At(month.Year, month.Month, 1, first.Hour, first.Minute);
+}
+
+DateTime SeasonPassEventScriptableObject::GetCurrentEndTime() const
+{
+    if (!HasMonth())
+        return BaseEventDataScriptableObject::GetCurrentEndTime();
+    const DateTime::Parts start = GetCurrentStartTime().GetParts();
+    const DateTime next =
+        DateTime::At(start.Year + start.Month / 12, start.Month % 12 + 1, 1, start.Hour, start.Minute);
+    return next - TimeSpan::FromSeconds(1);
+}
+
+// Checks
+
+std::string SeasonPassEventScriptableObject::GetFault() const
+{
+    std::int64_t total = 0;
+    for (const SeasonPassEventStepData& step : _eventSteps)
+    {
+        if (step.StepGoal() <= 0)
+            return "it has a step without a goal";
+        total += step.StepGoal();
+    }
+    if (total > std::numeric_limits<int>::max())
+        return "its goals are out of reach";
+    for (const SeasonPassEventStepData& step : _loopingSteps)
+        if (step.StepGoal() <= 0)
+            return "it has a looping step without a goal";
+    for (const auto* steps : {&_eventSteps, &_loopingSteps})
+        for (const SeasonPassEventStepData& step : *steps)
+            for (const auto* rewards : {&step.StepRewards(), &step.VipStepRewards()})
+                for (const EventRewardParameter& reward : *rewards)
+                    if (NameOf(reward.EventReward).empty() || reward.RewardQuantity < 0)
+                        return "it has a reward that can't be paid";
+    return BaseEventDataScriptableObject::GetFault();
+}
+
+std::string SeasonPassEventScriptableObject::ValidateChildItems() const
+{
+    if (_eventSteps.empty())
+        return "This event has no steps!";
+    std::string faults;
+    for (std::size_t index = 0; index < _eventSteps.size(); ++index)
+        if (const std::string fault = _eventSteps[index].Validate(std::to_string(index)); !fault.empty())
+            faults += (faults.empty() ? "\nEvent steps:" : "\n") + fault;
+    return faults;
+}
+
+bool SeasonPassEventScriptableObject::RemoteConfigIsValid(
+    const EventIconDictionaryScriptableObject* iconDictionary,
+    const PopupDialogDictionaryScriptableObject* dialogDictionary) const
+{
+    return BaseEventDataScriptableObject::RemoteConfigIsValid(iconDictionary, dialogDictionary) &&
+           dialogDictionary->HasDialog(_premiumPassUnlockDialogKey) &&
+           dialogDictionary->HasDialog(_rewardClaimDialogKey);
+}
+}

@@ -1,0 +1,116 @@
+#pragma once
+
+#include "game/events/BaseEventDataScriptableObject.h"
+#include "game/events/EventLastGameProgressData.h"
+
+namespace Common
+{
+// The colours of a season's screens.
+enum class SeasonPassThemeOption
+{
+    BLUE,
+    GREEN,
+    ORANGE,
+    PURPLE,
+    RED
+};
+NAMES(SeasonPassThemeOption, BLUE, GREEN, ORANGE, PURPLE, RED)
+
+// One step of a season: a reward for everybody, and a second one for those who own the pass.
+class SeasonPassEventStepData : public BaseEventStepData
+{
+public:
+    const std::vector<EventRewardParameter>& VipStepRewards() const { return _vipStepRewards; }
+    Common::ChestRewardType VIPChestType() const { return _vipChestType; }
+    int StepGoal() const { return _stepGoal; }
+    bool IsFreeReward() const override { return true; }
+    bool HasVipDecoration() const; // a skin is among the second ones
+    std::string Validate(const std::string& childIndex) const override;
+
+private:
+    std::vector<EventRewardParameter> _vipStepRewards;
+    Common::ChestRewardType _vipChestType = Common::ChestRewardType::None;
+    int _stepGoal = 0; // the points that fill this step alone
+
+    FIELDS_OF(BaseEventStepData, _vipStepRewards, _vipChestType, _stepGoal)
+};
+
+// A season of a month. Levels bring points, points fill the steps, and after the last one a looping track whose rewards
+// come again and again for those who own the pass.
+class SeasonPassEventScriptableObject : public BaseEventDataScriptableObject
+{
+public:
+    EventRewardPresentationType RewardPresentationType() const { return _rewardPresentationType; }
+    bool UseGlobalEventMultipliers() const { return _useGlobalEventMultipliers; }
+    EventGameModeTypes GameMode() const { return _gameMode; }
+    const std::string& EventGoal() const { return _eventGoal; }
+    const std::string& EventSubType() const { return _eventSubType; }
+    const std::vector<EventRewardBaseModifierEntry>& BaseRewardModifiers() const
+    {
+        return _eventRewardBaseModifierEntries;
+    }
+    int FlyingItemActiveLimit() const { return std::max(_flyingItemActiveLimit, 1); }
+    const std::string& VipPassProductID() const { return _vipPassProductID; }
+    int ExtraMaxLives() const { return _extraMaxLives; }
+    const std::string& PremiumPassUnlockDialogKey() const { return _premiumPassUnlockDialogKey; }
+    const std::string& RewardClaimDialogKey() const { return _rewardClaimDialogKey; }
+    const std::string& SeasonCollectionConversionDialogKey() const { return _seasonCollectionConversionDialogKey; }
+    const std::string& PurchaseReminderDialogKey() const { return _purchaseReminderDialogKey; }
+    SeasonPassThemeOption SeasonPassTheme() const { return _seasonPassTheme; }
+    const std::string& TutorialCharacterSpriteKey() const { return _tutorialCharacterSpriteKey; }
+    const std::vector<SeasonPassEventStepData>& SeasonPassEventSteps() const { return _eventSteps; }
+    const std::vector<SeasonPassEventStepData>& LoopingEventSteps() const { return _loopingSteps; }
+    TimeSpan GetAutoExpireTime() const; // how long rewards wait after the end, before they are paid by themselves
+    // The steps at which a player without the pass is reminded of it: the first two with a skin, and the last.
+    std::vector<int> PurchaseVipReminderMilestones() const;
+
+    ItemView<const BaseEventStepData> BaseEventSteps() const override
+    {
+        return ItemView<const BaseEventStepData>(_eventSteps);
+    }
+    std::string GetEventDataTypeFromChild() const override { return "SeasonPassEventScriptableObject"; }
+    void Awake(const std::string& name) override;
+
+    // From the first of a month to the first of the next, or the times of any other event when no month is given.
+    DateTime GetCurrentStartTime() const override;
+    DateTime GetCurrentEndTime() const override;
+    bool HasValidSchedule() const override;
+
+    std::string GetFault() const override;
+    std::string ValidateChildItems() const override;
+    bool RemoteConfigIsValid(const EventIconDictionaryScriptableObject* iconDictionary,
+                             const PopupDialogDictionaryScriptableObject* dialogDictionary) const override;
+
+private:
+    EventRewardPresentationType _rewardPresentationType = EventRewardPresentationType::IMMEDIATE;
+    bool _useGlobalEventMultipliers = true;
+    EventGameModeTypes _gameMode = EventGameModeTypes::Meta; // which counts the levels of every mode
+    std::string _eventGoal;
+    std::string _eventSubType;
+    std::vector<EventRewardBaseModifierEntry> _eventRewardBaseModifierEntries =
+        EventRewardBaseModifierEntry::GetUsual();
+    int _flyingItemActiveLimit = 6;
+    std::string _startingDate;    // 03/2025
+    std::string _startingTimeUTC; // 10:00 AM
+    bool _repeatMonthlyIndefinitely = false;
+    std::string _autoExpireTime = "5.00:00:00";
+    std::string _vipPassProductID = "seasonpass";
+    int _extraMaxLives = 3; // for those who own the pass
+    std::string _premiumPassUnlockDialogKey;
+    std::string _rewardClaimDialogKey;
+    std::string _seasonCollectionConversionDialogKey; // what the end of the season opens, if anything
+    std::string _purchaseReminderDialogKey;
+    SeasonPassThemeOption _seasonPassTheme = SeasonPassThemeOption::BLUE;
+    std::string _tutorialCharacterSpriteKey;
+    std::vector<SeasonPassEventStepData> _loopingSteps;
+    std::vector<SeasonPassEventStepData> _eventSteps;
+
+    bool HasMonth() const { return !_startingDate.empty() && !_startingTimeUTC.empty(); }
+
+    FIELDS_OF(BaseEventDataScriptableObject, _rewardPresentationType, _useGlobalEventMultipliers, _gameMode, _eventGoal,
+              _eventSubType, _eventRewardBaseModifierEntries, _flyingItemActiveLimit, _startingDate, _startingTimeUTC,
+              _repeatMonthlyIndefinitely, _autoExpireTime, _vipPassProductID, _extraMaxLives,
+              _premiumPassUnlockDialogKey, _rewardClaimDialogKey, _seasonCollectionConversionDialogKey,
+              _purchaseReminderDialogKey, _seasonPassTheme, _tutorialCharacterSpriteKey, _loopingSteps, _eventSteps)
+};
+}

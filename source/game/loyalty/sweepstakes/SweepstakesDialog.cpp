@@ -1,0 +1,29 @@
+#include "SweepstakesDialog.h"
+
+#include "engine/interface/Text.h"
+#include "game/loyalty/DownloadedImage.h"
+
+void SweepstakesDialog::SetText(const Ref<Text>& text, const std::string& words)
+{
+    if (text)
+        text->SetContent(words);
+}
+
+void SweepstakesDialog::SetPicture(const Ref<DownloadedImage>& widget, const std::string& imageName)
+{
+    SweepstakesRegistrar::ApplyImageToWidget(imageName, widget);
+}
+
+void SweepstakesDialog::ShowAll(const std::vector<Ref<Object>>& objects, bool isShown)
+{
+    for (const Ref<Object>& object : objects)
+        if (object)
+            object->SetActive(isShown);
+}
+
+void SweepstakesDialog::TintAll(const std::vector<Ref<Graphic>>& graphics, const Color& color)
+{
+    for (const Ref<Graphic>& graphic : graphics)
+        if (graphic)
+            graphic->Tint = color.WithAlpha(graphic->Tint.A);
+}

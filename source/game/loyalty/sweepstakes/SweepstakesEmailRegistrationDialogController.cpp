@@ -1,0 +1,37 @@
+#include "SweepstakesEmailRegistrationDialogController.h"
+
+#include "SweepstakesDetailsDialogController.h"
+
+#include "engine/interface/Button.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/InputField.h"
+
+REGISTER_COMPONENT(SweepstakesEmailRegistrationDialogController)
+
+void SweepstakesEmailRegistrationDialogController::Init(SweepstakesDetailsDialogController* detailsDialog)
+{
+    _detailsDialog = detailsDialog;
+    OnEmailFieldEdit();
+}
+
+void SweepstakesEmailRegistrationDialogController::OnEmailFieldEdit()
+{
+    ShowAll({_invalidEmailDisplay}, false);
+}
+
+void SweepstakesEmailRegistrationDialogController::TryRegister()
+{
+    if (!SweepstakesRegistrar::RegisterEmail(_emailField->Content))
+        return ShowAll({_invalidEmailDisplay}, true);
+    if (_detailsDialog)
+        _detailsDialog->Refresh();
+    BackToDetails();
+}
+
+void SweepstakesEmailRegistrationDialogController::BackToDetails()
+{
+    const Ref<SweepstakesDetailsDialogController> details = _detailsDialog;
+    DestroyDialog(!details);
+    if (details)
+        details->OpenDialog();
+}
