@@ -262,9 +262,9 @@ void BaseEventOrganizer::PopulateQueuedEvent()
     PopulateEvent();
     if (EventDialogFactory::Instance)
         EventDialogFactory::Instance->OrderIcons();
+    FinishStartingQueuedEvent(); // first, so that a dialog that fails keeps nobody waiting
     if (showsDialog)
         ShowEventDialog(true);
-    FinishStartingQueuedEvent();
 }
 
 void BaseEventOrganizer::StartWithoutDialog()
