@@ -36,7 +36,8 @@ bool IsJson(const std::string& file, std::string_view text, Json::Problems& prob
         return true;
     try
     {
-        Json::Parse(text);
+        Json::Parse(text); // first: it refuses what is too deep
+        problems = Json::FindRepeatedKeys(text);
         return true;
     }
     catch (const Json::Tree::exception& error)
