@@ -19,14 +19,13 @@ static void FrameOfAMenuWithTenEvents(benchmark::State& state)
     Preferences::SetInteger("ACCEPTED_TOS", 1);
     Preferences::SetInteger("MATCH3_LEVELS_COMPLETED", 20);
     for (int number = 0; number < 8; ++number)
-        StandIn::Tell(
-            "config",
-            {"answer", "Event" + std::to_string(number),
-             fmt::format(R"({{"_eventDataType": "CollectionEventDataScriptableObject", "_eventID": "More{}",
+        StandIn::Tell("config",
+                      {"answer", "Event" + std::to_string(number),
+                       fmt::format(R"({{"_eventDataType": "CollectionEventDataScriptableObject", "_eventID": "More{}",
                               "_iconLocation": {}, "_eventIconKey": "DiscoNights", "_eventDialogKey": "DiscoNights",
                               "_startingDialogKey": "DiscoNightsStart",
                               "_eventGoal": "RocketsMade", "_eventSteps": [{{"_stepGoal": 3, "_stepRewards": [{{}}]}}]}})",
-                         number, 1 + number % 2)});
+                                   number, 1 + number % 2)});
     Startup::OpenFirstScene();
     const auto areRunning = []
     { return EventManager::Instance && EventManager::Instance->RunningEventOrganizers().size() == 10; };
