@@ -73,6 +73,8 @@ public:
     void NotifyIconsMoved(bool onscreen) { _areIconsOnscreen = onscreen; }
     void PauseUpdateRunningEvents(bool paused) { _pauseUpdateRunningEvents = paused; }
     bool IsUpdatingRunningEvents() const;
+    // Someone left the menu's input off for the events, which give it back when they are done.
+    void TakeMenuInput() { _ownsMenuInput = true; }
 
     // Levels.
     virtual void PrepareForInGameEvents();                                       // one is about to begin
