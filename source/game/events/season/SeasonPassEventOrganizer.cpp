@@ -67,6 +67,11 @@ bool SeasonPassEventOrganizer::CanUpdateGameEventProgress(const std::string& las
     return NameOf(_eventData->GameMode()) == lastGameMode;
 }
 
+int SeasonPassEventOrganizer::GetMultiplier(const EventLastGameProgressData& lastGameProgressData) const
+{
+    return lastGameProgressData.GetMultiplier(*GetCollectedGoal(), _eventData->UseGlobalEventMultipliers());
+}
+
 int SeasonPassEventOrganizer::CalcLastGameProgressForGoal(const EventLastGameProgressData& lastGameProgressData) const
 {
     return lastGameProgressData.GetPoints(*GetCollectedGoal(), _eventData->BaseRewardModifiers(),
@@ -259,6 +264,13 @@ std::vector<EventRewardParameter> SeasonPassEventOrganizer::GetRewardsForPresent
     for (const RewardTrackIndexPair& paid : std::exchange(_rewardsToPresent, {}))
         std::ranges::copy(GetRewards(paid.StepPresentingIndex, paid.RewardTrack), std::back_inserter(rewards));
     return rewards;
+}
+
+bool SeasonPassEventOrganizer::CreateEventRewardDialog(const std::vector<EventRewardParameter>& rewardsToGive)
+{
+    return EventDialogFactory::Instance->CreateRewardDialogOf(_eventData->RewardClaimDialogKey(), TellWhenDone(),
+                                                              rewardsToGive, _eventData->EventTitleText().Get(), true,
+                                                              "default");
 }
 
 void SeasonPassEventOrganizer::OnDoneWithRewardDialog(EventRewardPresentationType presentationType,

@@ -28,6 +28,7 @@ public:
     bool IsVipActive() const { return SeasonPassProgress().IsVipActive; }
     bool CeaseIconCollecting() const { return IsExpired(); }
     int GetCurrentStepIndex() const { return SeasonPassProgress().LastCompletedStepIndex + 1; }
+    int GetMultiplier(const EventLastGameProgressData& lastGameProgressData) const; // 2 while events count double
     int CalcLastGameProgressForGoal(const EventLastGameProgressData& lastGameProgressData) const;
     // In all steps, for everybody and for those who own the pass.
     std::pair<int, int> GetRewardCount(EventRewardType rewardType) const;
@@ -64,6 +65,7 @@ public:
     void ExpireEvent() override;
 
 protected:
+    bool CreateEventRewardDialog(const std::vector<EventRewardParameter>& rewardsToGive) override;
     void CreateOrganizerInternal() override;
     void SetUpStatePrerequisites() override { _eventInstance->FitLoops(*_eventData); }
     EventRewardPresentationType GetUsualPresentation() const override { return _eventData->RewardPresentationType(); }
