@@ -240,6 +240,8 @@ std::pair<int, int> SeasonPassEventOrganizer::GetRewardCount(EventRewardType rew
 void SeasonPassEventOrganizer::ShowRewards()
 {
     _hasProgressToUpdate = true;
+    if (_icon)
+        _icon->UpdateNotifiers();
     if (_currentState != EventState::AcceptingRewards) // or else after those that are shown now
         _currentState = EventState::PresentingRewards;
 }

@@ -34,7 +34,6 @@ void SeasonPassLoopingPrizePanel::UpdateStatus()
     _loopingPrize->ShowState(canBeClaimed && !_organizer->IsExpired(), false);
     Show(_claimAmountIcon, progress.LoopRewardsToClaim > 0);
     Write(_claimAmountText, Texts::Number(progress.LoopRewardsToClaim));
-    Show(_loopingPrizeInstructions, !canBeClaimed);
     Write(_loopingPrizeInstructions, GetInstructions());
     Show(_vipLock, !isVip);
 }
@@ -42,6 +41,8 @@ void SeasonPassLoopingPrizePanel::UpdateStatus()
 std::string SeasonPassLoopingPrizePanel::GetInstructions() const
 {
     const bool isPassComplete = _organizer->IsFinalStepCompleted();
+    if (_organizer->IsVipActive() && _organizer->SeasonPassProgress().LoopRewardsToClaim > 0)
+        return Texts::Get("season", "LoopReady");
     if (_organizer->IsVipActive())
         return Texts::Get("season", isPassComplete ? "LoopUnderWay" : "LoopAhead");
     return Texts::Get("season", isPassComplete ? "LoopNeedsPass" : "LoopAheadWithPass");
