@@ -65,14 +65,12 @@ BaseEventRewardIcon* EventRewardIconDictionaryScriptableObject::ShowIcon(const E
     return icon;
 }
 
-BaseEventRewardIcon* EventRewardIconDictionaryScriptableObject::ShowChest(
-    ChestRewardType type, const std::vector<EventRewardParameter>& rewards, Object& place) const
+ChestEventRewardIcon* EventRewardIconDictionaryScriptableObject::ShowChest(ChestRewardType type, Object& place) const
 {
     const ChestEventRewardIconParameter* entry = GetChestIconParameter(type);
     if (!entry || !entry->ChestIconPrefab)
         return nullptr;
     auto* icon = Object::Create(*entry->ChestIconPrefab, &place).Get<ChestEventRewardIcon>();
-    icon->SetUpDescriptionPanel(rewards, nullptr, EventRewardIconDescription::CornerAnchor::BOT_CENTER);
     const Vector2 size = place.GetRectangle()->GetSize();
     icon->SetIconScale(size.X, size.Y);
     icon->ShowIcon(false, BaseEventRewardIcon::IdleSparkleType::NONE);

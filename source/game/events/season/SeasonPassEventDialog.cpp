@@ -52,7 +52,7 @@ void SeasonPassEventDialog::CreatePanels()
     {
         auto* panel = Object::Create(*_eventStepPanelPrefab, _eventStepParent).Get<SeasonPassEventStepPanel>();
         panel->GetObject().Name += std::to_string(step);
-        panel->SetUpPanel(*_organizer, step);
+        panel->SetUpPanel(*_organizer, step, _chestDescriptionManager);
         _stepPanels.emplace_back(panel);
         const auto& rewards = data.SeasonPassEventSteps()[step].StepRewards();
         if (!_chasePanel && std::ranges::any_of(rewards, &EventRewardParameter::IsChasePrize))
@@ -61,7 +61,7 @@ void SeasonPassEventDialog::CreatePanels()
     if (data.LoopingEventSteps().empty())
         return;
     _loopingPanel = Object::Create(*_loopingPrizePanel, _eventStepParent).Get<SeasonPassLoopingPrizePanel>();
-    _loopingPanel->SetUpPanel(*_organizer);
+    _loopingPanel->SetUpPanel(*_organizer, _chestDescriptionManager);
 }
 
 void SeasonPassEventDialog::UpdateAllPanels()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/events/EventRewardIconDescriptionManager.h"
 #include "game/events/dialogs/BaseEventDialog.h"
 
 #include "engine/world/Template.h"
@@ -48,6 +49,7 @@ private:
     std::vector<Ref<SeasonPassEventStepPanel>> _stepPanels;
     Ref<SeasonPassLoopingPrizePanel> _loopingPanel;
     Ref<SeasonPassEventStepPanel> _chasePanel;
+    EventRewardIconDescriptionManager _chestDescriptionManager;
     bool _wasVipActive = false;
     bool _wasExpired = false;
     bool _didAddTutorialListener = false;

@@ -15,13 +15,14 @@ namespace Common
 {
 using Track = SeasonPassEventOrganizer::RewardTrack;
 
-void SeasonPassEventStepPanel::SetUpPanel(SeasonPassEventOrganizer& organizer, int step)
+void SeasonPassEventStepPanel::SetUpPanel(SeasonPassEventOrganizer& organizer, int step,
+                                          EventRewardIconDescriptionManager& descriptions)
 {
     _organizer = &organizer;
     _stepIndex = step;
     const SeasonPassEventStepData& data = organizer.SeasonPassEventData().SeasonPassEventSteps().at(step);
-    _freePrize->Fill(data.StepRewards(), data.ChestType());
-    _vipPrize->Fill(data.VipStepRewards(), data.VIPChestType());
+    _freePrize->Fill(data.StepRewards(), data.ChestType(), descriptions);
+    _vipPrize->Fill(data.VipStepRewards(), data.VIPChestType(), descriptions);
     Write(_stepIndexText, Texts::Number(step + 1));
     Show(_stepProgressBar, step > 0);
     UpdateStatus();

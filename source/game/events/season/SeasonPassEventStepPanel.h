@@ -7,6 +7,7 @@ class Text;
 
 namespace Common
 {
+class EventRewardIconDescriptionManager;
 class SeasonPassEventOrganizer;
 class SeasonPassPrizePlace;
 
@@ -14,7 +15,7 @@ class SeasonPassPrizePlace;
 class SeasonPassEventStepPanel : public Component
 {
 public:
-    void SetUpPanel(SeasonPassEventOrganizer& organizer, int step);
+    void SetUpPanel(SeasonPassEventOrganizer& organizer, int step, EventRewardIconDescriptionManager& descriptions);
     void UpdateStatus();
 
     void ClaimFreePrize();

@@ -12,12 +12,13 @@ REGISTER_COMPONENT(Common::SeasonPassLoopingPrizePanel)
 
 namespace Common
 {
-void SeasonPassLoopingPrizePanel::SetUpPanel(SeasonPassEventOrganizer& organizer)
+void SeasonPassLoopingPrizePanel::SetUpPanel(SeasonPassEventOrganizer& organizer,
+                                             EventRewardIconDescriptionManager& descriptions)
 {
     _organizer = &organizer;
     const SeasonPassEventStepData& step =
         organizer.SeasonPassEventData().LoopingEventSteps().at(organizer.SeasonPassProgress().LoopIndex);
-    _loopingPrize->Fill(step.StepRewards(), step.ChestType());
+    _loopingPrize->Fill(step.StepRewards(), step.ChestType(), descriptions);
     UpdateStatus();
 }
 

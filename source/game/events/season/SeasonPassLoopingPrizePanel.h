@@ -7,6 +7,7 @@ class Text;
 
 namespace Common
 {
+class EventRewardIconDescriptionManager;
 class SeasonPassEventOrganizer;
 class SeasonPassPrizePlace;
 
@@ -14,7 +15,7 @@ class SeasonPassPrizePlace;
 class SeasonPassLoopingPrizePanel : public Component
 {
 public:
-    void SetUpPanel(SeasonPassEventOrganizer& organizer);
+    void SetUpPanel(SeasonPassEventOrganizer& organizer, EventRewardIconDescriptionManager& descriptions);
     void UpdateStatus();
 
     void ClaimPrize(); // all that wait

@@ -2,7 +2,9 @@
 
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/Parts.h"
+#include "game/events/ChestEventRewardIcon.h"
 #include "game/events/EventDingDongFactory.h"
+#include "game/events/EventRewardIconDescriptionManager.h"
 #include "game/events/EventRewardIconDictionaryScriptableObject.h"
 #include "game/tutorial/TutorialManager.h"
 
@@ -10,11 +12,16 @@ REGISTER_COMPONENT(Common::SeasonPassPrizePlace)
 
 namespace Common
 {
-void SeasonPassPrizePlace::Fill(const std::vector<EventRewardParameter>& rewards, ChestRewardType chest)
+void SeasonPassPrizePlace::Fill(const std::vector<EventRewardParameter>& rewards, ChestRewardType chest,
+                                EventRewardIconDescriptionManager& descriptions)
 {
     const auto& icons = EventRewardIconDictionaryScriptableObject::Get();
-    const bool isInChest = chest != ChestRewardType::None && icons.ShowChest(chest, rewards, *_prizeParent);
-    if (!isInChest && !rewards.empty())
+    if (ChestEventRewardIcon* icon = icons.ShowChest(chest, *_prizeParent))
+    {
+        if (auto* description = icon->SetUpDescriptionPanel(rewards, nullptr, _descriptionCorner))
+            descriptions.RegisterIconDescription(*description);
+    }
+    else if (!rewards.empty())
         icons.ShowIcon(rewards.front(), true, *_prizeParent);
 }
 
