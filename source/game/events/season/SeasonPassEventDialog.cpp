@@ -22,14 +22,6 @@ REGISTER_COMPONENT(Common::SeasonPassEventDialog)
 
 namespace Common
 {
-namespace
-{
-bool IsTutorialRunning()
-{
-    return TutorialManager::Instance && TutorialManager::Instance->IsTutorialRunning;
-}
-}
-
 void SeasonPassEventDialog::SetUpDialog(const std::string& eventID, BaseEventIcon* originIcon)
 {
     BaseEventDialog::SetUpDialog(eventID, originIcon);
@@ -68,9 +60,9 @@ void SeasonPassEventDialog::UpdateAllPanels()
 {
     _wasVipActive = _organizer->IsVipActive();
     _wasExpired = _organizer->IsExpired();
-    Show(_activateButton, !_wasVipActive && (!_wasExpired || IsTutorialRunning()));
+    Show(_activateButton, !_wasVipActive && (!_wasExpired || SeasonPassEventOrganizer::IsTutorialRunning()));
     Show(_activeButton, _wasVipActive && !_wasExpired);
-    Show(_claimAllButton, _wasExpired && !IsTutorialRunning());
+    Show(_claimAllButton, _wasExpired && !SeasonPassEventOrganizer::IsTutorialRunning());
     Show(_timerView, !_wasExpired);
     for (SeasonPassEventStepPanel* panel : _stepPanels)
         panel->UpdateStatus();
@@ -81,7 +73,7 @@ void SeasonPassEventDialog::UpdateAllPanels()
 void SeasonPassEventDialog::OpenDialog()
 {
     BaseEventDialog::OpenDialog();
-    if (IsTutorialRunning())
+    if (SeasonPassEventOrganizer::IsTutorialRunning())
         TutorialManager::Instance->DoManualAdvance();
     if (AnalyticsManager::Instance && _organizer)
         AnalyticsManager::Instance->SendEventSeasonPassOpen(_organizer->SeasonPassEventData().AnalyticsID(),
@@ -95,7 +87,7 @@ void SeasonPassEventDialog::Update()
         return;
     if (_wasVipActive != _organizer->IsVipActive() || _wasExpired != _organizer->IsExpired())
         UpdateAllPanels();
-    if (!_didAddTutorialListener && IsTutorialRunning())
+    if (!_didAddTutorialListener && SeasonPassEventOrganizer::IsTutorialRunning())
         FollowTutorial();
 }
 
@@ -172,7 +164,7 @@ Routine SeasonPassEventDialog::ScrollTo(Ref<SeasonPassEventStepPanel> panel)
         _eventScrollRect->SetNormalizedPosition({0, end});
     }
     co_await Seconds{0.5};
-    if (IsTutorialRunning())
+    if (SeasonPassEventOrganizer::IsTutorialRunning())
         TutorialManager::Instance->DoManualAdvance();
 }
 }

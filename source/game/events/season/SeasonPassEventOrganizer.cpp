@@ -24,15 +24,15 @@ AT_START(EventKinds::Add<SeasonPassEventScriptableObject, SeasonPassEventOrganiz
 
 constexpr std::string_view TAG = "<color=cyan>[SeasonPassEventOrganizer]</color>";
 
-bool IsTutorialRunning()
-{
-    return TutorialManager::Instance && TutorialManager::Instance->IsTutorialRunning;
-}
-
 const SeasonPassEventStepData* FindStep(const std::vector<SeasonPassEventStepData>& steps, int index)
 {
     return index >= 0 && index < static_cast<int>(steps.size()) ? &steps[static_cast<std::size_t>(index)] : nullptr;
 }
+}
+
+bool SeasonPassEventOrganizer::IsTutorialRunning()
+{
+    return TutorialManager::Instance && TutorialManager::Instance->IsTutorialRunning;
 }
 
 void SeasonPassEventOrganizer::CreateOrganizerInternal()

@@ -41,11 +41,12 @@ public:
     std::vector<EventRewardParameter> GetAllLoopRewards() const; // that CollectAllLoopRewards would pay, added up
     void GiveRewards(int index, RewardTrack rewardTrack);
 
-    void CompleteFirstStep(); // the tutorial's gift
-    void OnVIPUnlock();       // the dialog has shown it
+    static bool IsTutorialRunning(); // then its dialog has other buttons
+    void CompleteFirstStep();        // the tutorial's gift
+    void OnVIPUnlock();              // the dialog has shown it
 
     bool OpensDialogAutomaticallyAtStart() const override { return ShouldShowStartingDialog(); }
-    bool ShouldShowStartingDialog() const override { return SeasonPassProgress().ShowStartingDialog; }
+    bool ShouldShowStartingDialog() const override { return SeasonPassProgress().ShowStartingDialog && !IsExpired(); }
     bool IsOrganizerValid() const override { return IsRunning() || IsExpired(); }
     bool IsStepCompleted(int stepIndex) const override;
     bool HasRewardsToClaim() const override { return _eventInstance->HasRewardsToClaim(); }

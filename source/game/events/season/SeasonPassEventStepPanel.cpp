@@ -7,7 +7,6 @@
 #include "engine/interface/Text.h"
 #include "engine/interface/Texts.h"
 #include "game/common/ui/Parts.h"
-#include "game/tutorial/TutorialManager.h"
 
 REGISTER_COMPONENT(Common::SeasonPassEventStepPanel)
 
@@ -35,7 +34,7 @@ void SeasonPassEventStepPanel::UpdateStatus()
     const bool isComplete = progress.StepGoal >= goal;
     const bool isVip = _organizer->IsVipActive();
     const bool isOver = _organizer->IsExpired();
-    const bool isTaught = TutorialManager::Instance && TutorialManager::Instance->IsTutorialRunning;
+    const bool isTaught = SeasonPassEventOrganizer::IsTutorialRunning();
 
     _stepProgressBar->Set(static_cast<float>(progress.StepGoal) / static_cast<float>(goal));
     Show(_completeStepCircle, isComplete);
