@@ -563,7 +563,7 @@ void BaseEventOrganizer::EndPresentation()
     AcceptEventRewards();
 }
 
-auto BaseEventOrganizer::TellWhenDone()
+EventDialogFactory::DoneWithRewards BaseEventOrganizer::TellWhenDone()
 {
     return [self = Ref<BaseEventOrganizer>(this)](EventRewardPresentationType presentationType,
                                                   const std::vector<EventRewardParameter>& rewards,

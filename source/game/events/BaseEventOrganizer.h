@@ -6,6 +6,7 @@
 #include "engine/core/Ref.h"
 #include "engine/world/Task.h"
 
+#include <functional>
 #include <memory>
 
 namespace Common
@@ -189,6 +190,10 @@ protected:
     bool CreateInteractableEventRewardDialog(const std::vector<EventRewardParameter>& rewardsToGive);
     // What was paid, and that it was paid, go to the server together.
     static Task<> SaveToCloud();
+    // For the reward dialogs; it calls OnDoneWithRewardDialog.
+    std::function<void(EventRewardPresentationType, const std::vector<EventRewardParameter>&,
+                       EventRewardDialogDoneStatus)>
+    TellWhenDone();
     static void RefreshCounters(const std::vector<EventRewardParameter>& rewards);
     virtual void CompleteEventInternal() { DestroyEventIcon(); }
 
@@ -210,7 +215,6 @@ private:
     void OpenRewardDialog(const std::vector<EventRewardParameter>& rewards);
     void EndPresentation();
     void FlyRewards(const std::vector<EventRewardParameter>& rewards, class IAPPurchaseRewardAnimationManager& flight);
-    auto TellWhenDone();
 };
 NAMES(BaseEventOrganizer::EventState, Pending, Queued, Starting, Running, ShowingPopupDialog, UpdatingIcons,
       ExpiringIcons, PresentingRewards, AcceptingRewards, DoneUpdating, RunningPostUpdateTask, Expired, WaitingToEnd,

@@ -4,10 +4,8 @@
 #include "EventManager.h"
 
 #include "engine/core/Log.h"
-#include "game/common/utilities/Utilities.h"
 
 #include <algorithm>
-#include <limits>
 
 namespace Common
 {
@@ -57,28 +55,13 @@ bool CollectionEventOrganizer::CanUpdateGameEventProgress(const std::string& las
 
 int CollectionEventOrganizer::GetMultiplier(const EventLastGameProgressData& lastGameProgressData) const
 {
-    return _eventData->UseGlobalEventMultipliers() &&
-                   lastGameProgressData.GetIs2XMultiplierActive(_eventData->EventGoal(), _eventData->EventSubType())
-               ? 2
-               : 1;
+    return lastGameProgressData.GetMultiplier(*GetCollectedGoal(), _eventData->UseGlobalEventMultipliers());
 }
 
 int CollectionEventOrganizer::CalcLastGameProgressForGoal(const EventLastGameProgressData& lastGameProgressData) const
 {
-    const std::string& goal = _eventData->EventGoal();
-    const std::string& subType = _eventData->EventSubType();
-    const int count = lastGameProgressData.GetLastGameGoalCount(goal, subType);
-    if (count <= 0)
-        return 0;
-    const std::string difficulty = Utilities::ToLower(lastGameProgressData.GetBaseModifierKeyString(goal, subType));
-    const auto& modifiers = _eventData->BaseRewardModifiers();
-    const auto modifier = std::ranges::find_if(modifiers, [&](const EventRewardBaseModifierEntry& entry)
-                                               { return Utilities::ToLower(entry.ModifierKey) == difficulty; });
-    std::int64_t gain = count;
-    if (!difficulty.empty() && modifier != modifiers.end())
-        gain *= modifier->ModifierValue;
-    gain *= GetMultiplier(lastGameProgressData);
-    return static_cast<int>(std::clamp<std::int64_t>(gain, 0, std::numeric_limits<int>::max()));
+    return lastGameProgressData.GetPoints(*GetCollectedGoal(), _eventData->BaseRewardModifiers(),
+                                          _eventData->UseGlobalEventMultipliers());
 }
 
 bool CollectionEventOrganizer::UpdateEventProgress_Automatic(EventLastGameProgressData* lastGameProgressData)

@@ -44,6 +44,11 @@ bool EventLastGameProgressData::GetIs2XMultiplierActive(const std::string& goalT
     return entry && entry->Is2XMultiplierActive;
 }
 
+int EventLastGameProgressData::GetMultiplier(const EventGoalSubTypePair& goal, bool canBeDoubled) const
+{
+    return canBeDoubled && GetIs2XMultiplierActive(goal.EventGoal, goal.SubType) ? 2 : 1;
+}
+
 int EventLastGameProgressData::GetPoints(const EventGoalSubTypePair& goal,
                                          const std::vector<EventRewardBaseModifierEntry>& modifiers,
                                          bool canBeDoubled) const
@@ -57,8 +62,7 @@ int EventLastGameProgressData::GetPoints(const EventGoalSubTypePair& goal,
     std::int64_t points = entry->LastGameGoalCount;
     if (!difficulty.empty() && modifier != modifiers.end())
         points *= modifier->ModifierValue;
-    if (canBeDoubled && entry->Is2XMultiplierActive)
-        points *= 2;
+    points *= GetMultiplier(goal, canBeDoubled);
     return static_cast<int>(std::clamp<std::int64_t>(points, 0, std::numeric_limits<int>::max()));
 }
 

@@ -44,6 +44,7 @@ struct EventLastGameProgressData
     int GetLastGameGoalCount(const std::string& goalType, const std::string& goalSubtype) const;
     std::string GetBaseModifierKeyString(const std::string& goalType, const std::string& goalSubtype) const;
     bool GetIs2XMultiplierActive(const std::string& goalType, const std::string& goalSubtype) const;
+    int GetMultiplier(const EventGoalSubTypePair& goal, bool canBeDoubled) const; // 2 while events count double
     // What an event makes of it.
     int GetPoints(const EventGoalSubTypePair& goal, const std::vector<EventRewardBaseModifierEntry>& modifiers,
                   bool canBeDoubled) const;

@@ -1,5 +1,7 @@
 #include "EventRewardIconDescription.h"
 
+#include "BaseEventRewardIcon.h"
+
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Rectangle.h"
 #include "game/common/ui/Parts.h"
@@ -43,6 +45,8 @@ void EventRewardIconDescription::Show(CornerAnchor cornerAnchor)
         GetObject().GetRectangle()->SetAnchoredPosition(place->AnchoredPosition);
     _isShowing = true;
     GetObject().SetActive(true);
+    for (BaseEventRewardIcon* icon : GetObject().GetAllInChildren<BaseEventRewardIcon>())
+        icon->ShowIcon(false, BaseEventRewardIcon::IdleSparkleType::NONE); // they have started anew
 }
 
 // The panel hangs by the corner that its pointer is at; with a single reward the pointer is in the middle.

@@ -1,5 +1,7 @@
 #include "EventRewardIconDictionaryScriptableObject.h"
 
+#include "ChestEventRewardIcon.h"
+
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/Texts.h"
 
@@ -57,6 +59,18 @@ BaseEventRewardIcon* EventRewardIconDictionaryScriptableObject::ShowIcon(const E
     BaseEventRewardIcon* icon = CreateIcon(reward, showText, &place);
     if (!icon)
         return nullptr;
+    const Vector2 size = place.GetRectangle()->GetSize();
+    icon->SetIconScale(size.X, size.Y);
+    icon->ShowIcon(false, BaseEventRewardIcon::IdleSparkleType::NONE);
+    return icon;
+}
+
+ChestEventRewardIcon* EventRewardIconDictionaryScriptableObject::ShowChest(ChestRewardType type, Object& place) const
+{
+    const ChestEventRewardIconParameter* entry = GetChestIconParameter(type);
+    if (!entry || !entry->ChestIconPrefab)
+        return nullptr;
+    auto* icon = Object::Create(*entry->ChestIconPrefab, &place).Get<ChestEventRewardIcon>();
     const Vector2 size = place.GetRectangle()->GetSize();
     icon->SetIconScale(size.X, size.Y);
     icon->ShowIcon(false, BaseEventRewardIcon::IdleSparkleType::NONE);

@@ -6,6 +6,8 @@
 
 namespace Common
 {
+class ChestEventRewardIcon;
+
 // How one kind of reward looks and is called; the names stand in the texts "rewards".
 struct EventRewardIconParameter
 {
@@ -39,6 +41,7 @@ public:
     BaseEventRewardIcon* CreateIcon(const EventRewardParameter& reward, bool showText, Object* parent) const;
     // Shown at once, as large as the place.
     BaseEventRewardIcon* ShowIcon(const EventRewardParameter& reward, bool showText, Object& place) const;
+    ChestEventRewardIcon* ShowChest(ChestRewardType type, Object& place) const;
 
 private:
     std::vector<EventRewardIconParameter> _rewardIconDictionary;

@@ -6,13 +6,11 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/LayoutGroup.h"
-#include "engine/interface/ScrollView.h"
 #include "engine/interface/Slider.h"
 #include "engine/interface/Text.h"
+#include "game/common/ui/ScrollTo.h"
 #include "game/common/ui/hud/TimerView.h"
 #include "game/events/CollectionEventOrganizer.h"
-
-#include <algorithm>
 
 REGISTER_COMPONENT(Common::CollectionEventDialog)
 
@@ -40,14 +38,9 @@ void CollectionEventDialog::InstantiateStepPanels(const CollectionEventOrganizer
 
 void CollectionEventDialog::ScrollToCurrentStep()
 {
-    const Rectangle& list = *_eventScrollRect->Content;
-    const float length = list.GetSize().Y;
-    const float view = list.GetObject().GetParent()->GetRectangle()->GetSize().Y;
-    if (!_currentStepPanel || length <= view)
-        return;
-    const Box all = list.GetWorldBox();
-    const float step = (_currentStepPanel->GetObject().GetPosition().Y - all.Min.Y) / all.Size.Y * length;
-    _eventScrollRect->SetNormalizedPosition({0, std::clamp((step - view / 2) / (length - view), 0.0f, 1.0f)});
+    if (_currentStepPanel)
+        _eventScrollRect->SetNormalizedPosition(
+            {0, GetScrollPositionFor(*_eventScrollRect, _currentStepPanel->GetObject())});
 }
 
 void CollectionEventDialog::OpenStartingDialog()

@@ -24,15 +24,15 @@ AT_START(EventKinds::Add<SeasonPassEventScriptableObject, SeasonPassEventOrganiz
 
 constexpr std::string_view TAG = "<color=cyan>[SeasonPassEventOrganizer]</color>";
 
-bool IsTutorialRunning()
-{
-    return TutorialManager::Instance && TutorialManager::Instance->IsTutorialRunning;
-}
-
 const SeasonPassEventStepData* FindStep(const std::vector<SeasonPassEventStepData>& steps, int index)
 {
     return index >= 0 && index < static_cast<int>(steps.size()) ? &steps[static_cast<std::size_t>(index)] : nullptr;
 }
+}
+
+bool SeasonPassEventOrganizer::IsTutorialRunning()
+{
+    return TutorialManager::Instance && TutorialManager::Instance->IsTutorialRunning;
 }
 
 void SeasonPassEventOrganizer::CreateOrganizerInternal()
@@ -65,6 +65,11 @@ std::optional<EventGoalSubTypePair> SeasonPassEventOrganizer::GetCollectedGoal()
 bool SeasonPassEventOrganizer::CanUpdateGameEventProgress(const std::string& lastGameMode) const
 {
     return NameOf(_eventData->GameMode()) == lastGameMode;
+}
+
+int SeasonPassEventOrganizer::GetMultiplier(const EventLastGameProgressData& lastGameProgressData) const
+{
+    return lastGameProgressData.GetMultiplier(*GetCollectedGoal(), _eventData->UseGlobalEventMultipliers());
 }
 
 int SeasonPassEventOrganizer::CalcLastGameProgressForGoal(const EventLastGameProgressData& lastGameProgressData) const
@@ -235,6 +240,8 @@ std::pair<int, int> SeasonPassEventOrganizer::GetRewardCount(EventRewardType rew
 void SeasonPassEventOrganizer::ShowRewards()
 {
     _hasProgressToUpdate = true;
+    if (_icon)
+        _icon->UpdateNotifiers();
     if (_currentState != EventState::AcceptingRewards) // or else after those that are shown now
         _currentState = EventState::PresentingRewards;
 }
@@ -259,6 +266,13 @@ std::vector<EventRewardParameter> SeasonPassEventOrganizer::GetRewardsForPresent
     for (const RewardTrackIndexPair& paid : std::exchange(_rewardsToPresent, {}))
         std::ranges::copy(GetRewards(paid.StepPresentingIndex, paid.RewardTrack), std::back_inserter(rewards));
     return rewards;
+}
+
+bool SeasonPassEventOrganizer::CreateEventRewardDialog(const std::vector<EventRewardParameter>& rewardsToGive)
+{
+    return EventDialogFactory::Instance->CreateRewardDialogOf(_eventData->RewardClaimDialogKey(), TellWhenDone(),
+                                                              rewardsToGive, _eventData->EventTitleText().Get(), true,
+                                                              "default");
 }
 
 void SeasonPassEventOrganizer::OnDoneWithRewardDialog(EventRewardPresentationType presentationType,

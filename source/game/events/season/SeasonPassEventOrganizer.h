@@ -28,6 +28,7 @@ public:
     bool IsVipActive() const { return SeasonPassProgress().IsVipActive; }
     bool CeaseIconCollecting() const { return IsExpired(); }
     int GetCurrentStepIndex() const { return SeasonPassProgress().LastCompletedStepIndex + 1; }
+    int GetMultiplier(const EventLastGameProgressData& lastGameProgressData) const; // 2 while events count double
     int CalcLastGameProgressForGoal(const EventLastGameProgressData& lastGameProgressData) const;
     // In all steps, for everybody and for those who own the pass.
     std::pair<int, int> GetRewardCount(EventRewardType rewardType) const;
@@ -40,11 +41,12 @@ public:
     std::vector<EventRewardParameter> GetAllLoopRewards() const; // that CollectAllLoopRewards would pay, added up
     void GiveRewards(int index, RewardTrack rewardTrack);
 
-    void CompleteFirstStep(); // the tutorial's gift
-    void OnVIPUnlock();       // the dialog has shown it
+    static bool IsTutorialRunning(); // then its dialog has other buttons
+    void CompleteFirstStep();        // the tutorial's gift
+    void OnVIPUnlock();              // the dialog has shown it
 
     bool OpensDialogAutomaticallyAtStart() const override { return ShouldShowStartingDialog(); }
-    bool ShouldShowStartingDialog() const override { return SeasonPassProgress().ShowStartingDialog; }
+    bool ShouldShowStartingDialog() const override { return SeasonPassProgress().ShowStartingDialog && !IsExpired(); }
     bool IsOrganizerValid() const override { return IsRunning() || IsExpired(); }
     bool IsStepCompleted(int stepIndex) const override;
     bool HasRewardsToClaim() const override { return _eventInstance->HasRewardsToClaim(); }
@@ -64,6 +66,7 @@ public:
     void ExpireEvent() override;
 
 protected:
+    bool CreateEventRewardDialog(const std::vector<EventRewardParameter>& rewardsToGive) override;
     void CreateOrganizerInternal() override;
     void SetUpStatePrerequisites() override { _eventInstance->FitLoops(*_eventData); }
     EventRewardPresentationType GetUsualPresentation() const override { return _eventData->RewardPresentationType(); }

@@ -22,9 +22,11 @@ void ShopDialogController::OnCreated()
             this, &ShopDialogController::OnPurchaseCompleteDialogClosed);
 }
 
-void ShopDialogController::TransitionInShop(bool showShopBackgroundOverlay, bool, const Action<>&)
+void ShopDialogController::TransitionInShop(bool showShopBackgroundOverlay, bool useMovesPanel,
+                                            const Action<>& addMovesCallback)
 {
     _shelves->HideInactivePurchases();
+    _shelves->SetActiveSeasonPassPanel(useMovesPanel, addMovesCallback);
     _shelves->ShowFromTheTop();
     Show(_backgroundOverlay, showShopBackgroundOverlay);
     if (AnalyticsManager::Instance)

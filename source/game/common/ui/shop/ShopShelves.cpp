@@ -7,6 +7,7 @@
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/dialogs/IAPDialogsController.h"
 #include "game/common/ui/hud/CoinsHUDView.h"
+#include "game/events/season/PremiumPassIAPShopItem.h"
 
 REGISTER_COMPONENT(Common::ShopShelves)
 
@@ -22,6 +23,21 @@ void ShopShelves::OnStarted()
 void ShopShelves::ShowFromTheTop()
 {
     _shopContent->SetNormalizedPosition({0, 1});
+}
+
+void ShopShelves::SetActiveSeasonPassPanel(bool useMovesPanel, const Action<>& addMovesCallback)
+{
+    _useMovesPanel = useMovesPanel;
+    for (PremiumPassIAPShopItem* item : _premiumPassShopItems)
+        if (item->IsExtraMovesPurchase())
+            item->SetPurchaseSuccessCallback(addMovesCallback);
+}
+
+// Seasons begin and end while the shop is open.
+void ShopShelves::Update()
+{
+    for (PremiumPassIAPShopItem* item : _premiumPassShopItems)
+        Show(item, item->IsExtraMovesPurchase() == _useMovesPanel && item->IsProductActive());
 }
 
 void ShopShelves::OnPurchaseComplete()

@@ -11,6 +11,7 @@ namespace Common
 {
 class CoinsHUDView;
 class IAPShopItem;
+class PremiumPassIAPShopItem;
 
 // All that the shop sells, in a long list; it stands on the shop's page and in its dialog. What can be bought only once is
 // gone when it was.
@@ -19,16 +20,21 @@ class ShopShelves : public Component
 public:
     void ShowFromTheTop();
     void HideInactivePurchases();
+    // With moves, for a lost level, the season's pass brings those too.
+    void SetActiveSeasonPassPanel(bool useMovesPanel, const Action<>& addMovesCallback);
 
     void OnStarted() override;
+    void Update() override;
 
 private:
     std::vector<Ref<IAPShopItem>> _shopItems;
+    std::vector<Ref<PremiumPassIAPShopItem>> _premiumPassShopItems;
     Ref<CoinsHUDView> _storeCoinsView;
     Ref<ScrollView> _shopContent;
+    bool _useMovesPanel = false;
 
     void OnPurchaseComplete();
 
-    FIELDS(_shopItems, _storeCoinsView, _shopContent)
+    FIELDS(_shopItems, _premiumPassShopItems, _storeCoinsView, _shopContent)
 };
 }

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/world/Component.h"
+
+class Slider;
+class Text;
+
+namespace Common
+{
+class EventRewardIconDescriptionManager;
+class SeasonPassEventOrganizer;
+class SeasonPassPrizePlace;
+
+// One step of the season, in the list of all: its points, the reward for everybody and the one of the pass.
+class SeasonPassEventStepPanel : public Component
+{
+public:
+    void SetUpPanel(SeasonPassEventOrganizer& organizer, int step, EventRewardIconDescriptionManager& descriptions);
+    void UpdateStatus();
+
+    void ClaimFreePrize();
+    void ClaimVIPPrize();
+
+private:
+    Ref<SeasonPassPrizePlace> _freePrize;
+    Ref<SeasonPassPrizePlace> _vipPrize;
+    Ref<Object> _vipLock;
+    Ref<Slider> _stepProgressBar; // the way from the step before
+    Ref<Object> _completeStepCircle;
+    Ref<Object> _incompleteStepCircle;
+    Ref<Text> _stepIndexText;
+    Ref<Object> _inProgressStepBacking;
+    Ref<Text> _inProgressStepCountText;
+
+    Ref<SeasonPassEventOrganizer> _organizer;
+    int _stepIndex = 0;
+
+    FIELDS(_freePrize, _vipPrize, _vipLock, _stepProgressBar, _completeStepCircle, _incompleteStepCircle,
+           _stepIndexText, _inProgressStepBacking, _inProgressStepCountText)
+    WATCH(_stepIndex)
+    OPERATIONS(ClaimFreePrize, ClaimVIPPrize)
+};
+}
