@@ -34,8 +34,13 @@ Task<> NakamaHandler::RunConnectionCheckAsync(bool runContinuousCheck, Ref<Refer
         Call(source, runContinuousCheck && firstCheckFailAction ? firstCheckFailAction : preCheckFailAction);
         co_return;
     }
+    const int look = ++_looks;
     const OnlineState found = co_await HasInternetConnectionAsync();
-    OnlineStatus = found;
+    if (look > _latestLook) // else one that began later has ended before
+    {
+        _latestLook = look;
+        OnlineStatus = found;
+    }
     if (isOnlineAction && (IsOnline() || runContinuousCheck))
         _isOnlineAction.push_back({source, isOnlineAction});
     if (IsOnline())

@@ -82,6 +82,8 @@ private:
     RoutineHandle _connectionCheckCoroutine;
     std::uint64_t _connectionCheckCoroutineSource = 0;
     bool _connectsWhenReached = false;
+    int _looks = 0; // for the server, so far
+    int _latestLook = 0;
     float _connectionCheckTicker = 0;
     std::size_t _backgroundConnectionCheckTimerIndex = 0;
 

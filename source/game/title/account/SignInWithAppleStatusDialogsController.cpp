@@ -4,13 +4,15 @@
 #include "engine/interface/Canvas.h"
 #include "game/backend/CloudServiceHandler.h"
 #include "game/common/platform/AppleHandler.h"
+#include "game/title/menu/ZQTInstantiatedPopupDialogController.h"
 
 REGISTER_COMPONENT(SignInWithAppleStatusDialogsController)
 
 void SignInWithAppleStatusDialogsController::RetryLogin()
 {
     if (AppleHandler::Instance)
-        AppleHandler::Instance->SignInWithApple();
+        ZQTInstantiatedPopupDialogController::Instance->RunWhenOnline(this, []
+                                                                      { AppleHandler::Instance->SignInWithApple(); });
 }
 
 void SignInWithAppleStatusDialogsController::OnLogoutSuccess()

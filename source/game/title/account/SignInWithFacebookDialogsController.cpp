@@ -3,15 +3,16 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
 #include "game/common/platform/FacebookHandler.h"
+#include "game/title/menu/ZQTInstantiatedPopupDialogController.h"
 
 REGISTER_COMPONENT(SignInWithFacebookDialogsController)
 
 void SignInWithFacebookDialogsController::RetryLogin()
 {
-    FacebookHandler::HandleLogin();
+    ZQTInstantiatedPopupDialogController::Instance->RunWhenOnline(this, [] { FacebookHandler::HandleLogin(); });
 }
 
 void SignInWithFacebookDialogsController::OnSignoutClick()
 {
-    FacebookHandler::HandleLogout();
+    ZQTInstantiatedPopupDialogController::Instance->RunWhenOnline(this, [] { FacebookHandler::HandleLogout(); });
 }
