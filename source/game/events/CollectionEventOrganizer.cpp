@@ -13,8 +13,7 @@ namespace Common
 {
 namespace
 {
-[[maybe_unused]] const bool known =
-    EventKinds::Add<CollectionEventDataScriptableObject, CollectionEventOrganizer>();
+[[maybe_unused]] const bool known = EventKinds::Add<CollectionEventDataScriptableObject, CollectionEventOrganizer>();
 
 constexpr std::string_view TAG = "<color=cyan>[CollectionEventOrganizer]</color>";
 }
@@ -56,6 +55,14 @@ bool CollectionEventOrganizer::CanUpdateGameEventProgress(const std::string& las
     return NameOf(_eventData->GameMode()) == lastGameMode;
 }
 
+int CollectionEventOrganizer::GetMultiplier(const EventLastGameProgressData& lastGameProgressData) const
+{
+    return _eventData->UseGlobalEventMultipliers() &&
+                   lastGameProgressData.GetIs2XMultiplierActive(_eventData->EventGoal(), _eventData->EventSubType())
+               ? 2
+               : 1;
+}
+
 int CollectionEventOrganizer::CalcLastGameProgressForGoal(const EventLastGameProgressData& lastGameProgressData) const
 {
     const std::string& goal = _eventData->EventGoal();
@@ -70,8 +77,7 @@ int CollectionEventOrganizer::CalcLastGameProgressForGoal(const EventLastGamePro
     std::int64_t gain = count;
     if (!difficulty.empty() && modifier != modifiers.end())
         gain *= modifier->ModifierValue;
-    if (_eventData->UseGlobalEventMultipliers() && lastGameProgressData.GetIs2XMultiplierActive(goal, subType))
-        gain *= 2;
+    gain *= GetMultiplier(lastGameProgressData);
     return static_cast<int>(std::clamp<std::int64_t>(gain, 0, std::numeric_limits<int>::max()));
 }
 

@@ -13,11 +13,17 @@ public:
     const CollectionEventDataScriptableObject& CollectionEventData() const { return *_eventData; }
     CollectionEvent& CollectionEventInstance() const { return *_eventInstance; }
     bool HasLeaderboardMode() const { return false; } // no event has a leaderboard yet
-    bool IsInLeaderboardMode() const { return HasLeaderboardMode() && _eventInstance->CollectionEventProgress().LeaderboardMode; }
+    bool IsInLeaderboardMode() const
+    {
+        return HasLeaderboardMode() && _eventInstance->CollectionEventProgress().LeaderboardMode;
+    }
 
+    StepLadder GetLadder() const { return _eventInstance->GetLadder(*_eventData); }
+
+    int GetMultiplier(const EventLastGameProgressData& lastGameProgressData) const; // 2 while events count double
     // What the last level brings to this event.
     int CalcLastGameProgressForGoal(const EventLastGameProgressData& lastGameProgressData) const;
-    bool WillProgressCompleteStep(int progressMade) const; // with what the level has collected so far
+    bool WillProgressCompleteStep(int progressMade) const;      // with what the level has collected so far
     int GetCumulativeStepProgressRequired(int stepIndex) const; // -1 for a step that doesn't exist
     int GetTotalCumulativeStepProgressRequired() const;
     std::vector<EventRewardParameter> GetChasePrizeRewardParameters(bool unobtainedOnly) const;

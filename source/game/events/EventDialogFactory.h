@@ -9,9 +9,13 @@
 #include <functional>
 #include <vector>
 
+class Rectangle;
+
 namespace Common
 {
+class BaseEventDialog;
 class BaseEventIcon;
+class BasePopupDialogController;
 
 // Where on the main menu a kind of reward is kept.
 struct EventRewardTypeFlyToInfo
@@ -28,7 +32,8 @@ struct EventRewardTypeFlyToInfoSet
     FIELDS(SetKey, RewardFlyToInfos)
 };
 
-// The places that the main menu has for events: two columns of icons, and the counters that rewards fly to.
+// What events have of the main menu: a place for a progress bar, two columns of icons, their dialogs, and the counters
+// that rewards fly to.
 class EventDialogFactory : public Component
 {
 public:
@@ -38,6 +43,8 @@ public:
     using DoneWithRewards = std::function<void(EventRewardPresentationType, const std::vector<EventRewardParameter>&,
                                                EventRewardDialogDoneStatus)>;
 
+    const Ref<BasePopupDialogController>& StageSelectDialogController() const { return _stageSelectDialogController; }
+    Object* RewardsUIParent() const { return _rewardsUIParent; } // in front of all, for shows on the full screen
     Object* LeftSideIconsParent() const { return _leftSideEventIconParent; }
     Object* RightSideIconsParent() const { return _rightSideEventIconParent; }
 
@@ -48,12 +55,18 @@ public:
     BaseEventIcon* CreateIcon(const std::string& iconKey, const std::string& eventID, IconLocation location,
                               int preferredIconSlot);
     void RemoveIcon(const BaseEventIcon& icon);
-    void ScaleIcons(IconLocation location, float progressBarHeight);
-    void OrderIcons();
+    void ScaleIcons(IconLocation location, float progressBarHeight); // makes room, after a change
+    void OrderIcons();                                               // by their slots
 
     // False when there is no such dialog; then nothing is called back.
     bool CreateEventDialog(const std::string& eventDialogKey, const std::string& eventID, BaseEventIcon* originIcon,
                            bool wasAutoStarted);
+    // For two dialogs of an event that lead to each other.
+    BaseEventDialog* SwapToDialog(const std::string& dialogKey, const std::string& eventID, Action<> onClose,
+                                  BaseEventIcon* originIcon, BaseEventDialog* pairedDialog);
+    void OpenEventLeaderboardInstructionDialog(const std::string& eventID, const std::string& instructionsDialogKey,
+                                               const std::string& score, const std::string& rank,
+                                               Action<> onCloseCallback);
     bool CreateEventRewardDialog(DoneWithRewards onDone, const std::vector<EventRewardParameter>& rewardsToGive,
                                  const std::string& titleText, bool animateMenuBar, const std::string& sourceKey);
     bool CreateInteractableEventRewardDialog(DoneWithRewards onDone,
@@ -64,17 +77,38 @@ public:
                                       const std::string& titleText, bool animateMenuBar, const std::string& chestSetKey,
                                       ChestRewardType chestType, const std::string& sourceKey);
 
+    // With a look of its own.
+    bool CreateRewardDialogOf(const std::string& rewardDialogKey, DoneWithRewards onDone,
+                              const std::vector<EventRewardParameter>& rewardsToGive, const std::string& titleText,
+                              bool animateMenuBar, const std::string& sourceKey);
+
     // By the names under which the popup queue knows the reward dialogs.
     static std::string GetRewardDialogKey(EventRewardPresentationType presentation);
 
     void OnCreated() override;
 
 private:
+    Ref<BasePopupDialogController> _stageSelectDialogController;
+    Ref<Rectangle> _parentEventLayoutGroupRect; // the progress bar and the columns
+    Ref<Object> _progressBarParent;
     Ref<Object> _leftSideEventIconParent;
     Ref<Object> _rightSideEventIconParent;
+    int _iconHeight = 215;
+    int _iconSpacing = 15;
     std::vector<EventRewardTypeFlyToInfo> _rewardFlyToInfos;
     std::vector<EventRewardTypeFlyToInfoSet> _rewardFlyToInfoLibrary; // by page; the first one stands for all others
+    Ref<Object> _rewardsUIParent;
 
-    FIELDS(_leftSideEventIconParent, _rightSideEventIconParent, _rewardFlyToInfos, _rewardFlyToInfoLibrary)
+    std::vector<Ref<BaseEventIcon>> _leftSideIcons;
+    std::vector<Ref<BaseEventIcon>> _rightSideIcons;
+    float _progressBarTotalHeight = 0; // with the gap below
+
+    Object* GetIconParent(IconLocation location) const;
+    float GetNeededHeight(const Object& column) const;
+
+    FIELDS(_stageSelectDialogController, _parentEventLayoutGroupRect, _progressBarParent, _leftSideEventIconParent,
+           _rightSideEventIconParent, _iconHeight, _iconSpacing, _rewardFlyToInfos, _rewardFlyToInfoLibrary,
+           _rewardsUIParent)
+    WATCH(_progressBarTotalHeight)
 };
 }

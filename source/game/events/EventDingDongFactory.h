@@ -1,18 +1,30 @@
 #pragma once
 
+#include "EventRewardParameter.h"
+
 #include "engine/core/Vector.h"
-#include "engine/world/Component.h"
+#include "engine/world/Template.h"
 
 #include <string>
 
 namespace Common
 {
-// Shows over the board what a running event has just counted: a plus sign, the amount and the goal's icon.
+// Shows what was just won where it was won: over the board what a running event has counted, in a dialog a reward.
 class EventDingDongFactory : public Component
 {
 public:
     static inline Ref<EventDingDongFactory> Instance;
 
-    virtual void CreateDingDong(const std::string& goalType, int amount, Vector2 position) = 0;
+    // Only for goals of a running event.
+    void CreateDingDong(const std::string& goalType, int amount, Vector2 position);
+    void CreateRewardDingDong(const EventRewardParameter& reward, Object& parent, Action<> onDingDongDestroyed = {});
+
+    void OnCreated() override;
+
+private:
+    Asset<Template> _eventDingDong;
+    Asset<Template> _eventDingDongUI;
+
+    FIELDS(_eventDingDong, _eventDingDongUI)
 };
 }

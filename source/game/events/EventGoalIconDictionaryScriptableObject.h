@@ -15,6 +15,8 @@ struct EventGoalIconParameter
     Asset<Picture> GoalIcon;
     std::string GoalName; // in the texts "event_goals"
     FIELDS(GoalType, SubGoalType, GoalIcon, GoalName)
+
+    std::string GetGoalName(int count) const; // one rocket, two rockets
 };
 
 class EventGoalIconDictionaryScriptableObject

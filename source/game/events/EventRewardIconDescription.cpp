@@ -1,7 +1,5 @@
 #include "EventRewardIconDescription.h"
 
-#include "EventRewardIconDictionaryScriptableObject.h"
-
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Rectangle.h"
 #include "game/common/ui/Parts.h"
@@ -23,45 +21,15 @@ void EventRewardIconDescription::SetUp(const std::vector<EventRewardParameter>& 
         own->SortingLayer = parentCanvas->SortingLayer;
         own->Order = parentCanvas->Order + 1;
     }
-    for (Object* line : _allRewardsLines)
-        line->Destroy();
-    _allRewardsLines.clear();
-    _totalItemCount = 0;
+    Clear();
     _defaultAnchor = defaultAnchor;
     for (const EventRewardParameter& reward : rewards)
         AddIcon(reward);
 }
 
-void EventRewardIconDescription::AddIcon(const EventRewardParameter& reward)
+Object& EventRewardIconDescription::GetLinesParent() const
 {
-    const auto& icons = EventRewardIconDictionaryScriptableObject::Get();
-    if (!icons.GetRewardIconParameter(reward))
-        return;
-    Object& line = FindLine();
-    if (!line.GetChildren().empty())
-        Object::Create(*_plusSymbolPrefab, &line);
-    Object& holder = Object::Create("GridRewardHolder", &line);
-    holder.Add<Rectangle>().SetSizeDelta(_gridItemSize);
-    if (BaseEventRewardIcon* icon = icons.CreateIcon(reward, true, &holder))
-    {
-        icon->SetIconScale(_gridItemSize.X, _gridItemSize.Y);
-        icon->SetUpShowDescriptionButton({});
-        icon->ShowIcon(false, BaseEventRewardIcon::IdleSparkleType::NONE);
-    }
-    ++_totalItemCount;
-}
-
-Object& EventRewardIconDescription::FindLine()
-{
-    const auto most = static_cast<std::size_t>(2 * _maxRewardsPerLine - 1); // with the plus signs
-    const auto line =
-        std::ranges::find_if(_allRewardsLines, [most](const auto& one) { return one->GetChildren().size() < most; });
-    if (line != _allRewardsLines.end())
-        return **line;
-    Object& added = Object::Create(*_rewardsLinePrefab, &_displayPanelTranform->GetObject());
-    added.Name += std::to_string(_allRewardsLines.size());
-    _allRewardsLines.emplace_back(&added);
-    return added;
+    return _displayPanelTranform->GetObject();
 }
 
 void EventRewardIconDescription::Show(CornerAnchor cornerAnchor)
@@ -85,7 +53,7 @@ EventRewardIconDescription::CornerAnchor EventRewardIconDescription::PlacePanel(
     if (!isTop && !isLeft && corner != CornerAnchor::BOT_RIGHT)
         return corner;
     const float edge = isTop ? 1 : 0;
-    const bool isSingle = _totalItemCount == 1;
+    const bool isSingle = CountItems() == 1;
     _displayPanelTranform->SetAnchors({0, edge}, {1, edge});
     _displayPanelTranform->SetPivot({isLeft ? 0.0f : 1.0f, edge});
     _displayPanelTranform->SetAnchoredPosition(

@@ -1,9 +1,6 @@
 #pragma once
 
-#include "EventRewardParameter.h"
-
-#include "engine/core/Vector.h"
-#include "engine/world/Template.h"
+#include "RewardLines.h"
 
 class Canvas;
 class Rectangle;
@@ -11,7 +8,7 @@ class Rectangle;
 namespace Common
 {
 // What is inside a chest: its rewards with plus signs between them, in a bubble that points at it.
-class EventRewardIconDescription : public Component
+class EventRewardIconDescription : public RewardLines
 {
 public:
     // Of the bubble, where its pointer is.
@@ -50,28 +47,20 @@ public:
     bool IsShowing() const { return _isShowing; }
 
 private:
-    Asset<Template> _plusSymbolPrefab;
-    Asset<Template> _rewardsLinePrefab;
     Ref<Rectangle> _displayPanelTranform;
-    Vector2 _gridItemSize{100, 100};
-    int _maxRewardsPerLine = 3;
     float _xAbsPosIfOnlyOneItem = 0;
     std::vector<CornerAnchorObjectPair> _anchorVisuals;
     std::vector<CornerAnchorAnchoredPositionPair> _anchorPositions;
 
-    std::vector<Ref<Object>> _allRewardsLines;
-    int _totalItemCount = 0;
     CornerAnchor _defaultAnchor = CornerAnchor::NONE;
     Action<> _onToggleAction;
     bool _isShowing = false;
 
-    void AddIcon(const EventRewardParameter& reward);
-    Object& FindLine();
+    Object& GetLinesParent() const override;
     CornerAnchor PlacePanel(CornerAnchor corner);
 
-    FIELDS(_plusSymbolPrefab, _rewardsLinePrefab, _displayPanelTranform, _gridItemSize, _maxRewardsPerLine,
-           _xAbsPosIfOnlyOneItem, _anchorVisuals, _anchorPositions)
-    WATCH(_isShowing, _totalItemCount)
+    FIELDS_OF(RewardLines, _displayPanelTranform, _xAbsPosIfOnlyOneItem, _anchorVisuals, _anchorPositions)
+    WATCH(_isShowing)
     OPERATIONS(OnToggle)
 };
 NAMES(EventRewardIconDescription::CornerAnchor, NONE, BOT_CENTER, BOT_LEFT, BOT_RIGHT, TOP_CENTER, TOP_LEFT, TOP_RIGHT)

@@ -1,5 +1,6 @@
 #include "EventRewardIconDictionaryScriptableObject.h"
 
+#include "engine/interface/Rectangle.h"
 #include "engine/interface/Texts.h"
 
 #include <algorithm>
@@ -47,6 +48,18 @@ BaseEventRewardIcon* EventRewardIconDictionaryScriptableObject::CreateIcon(const
         return nullptr;
     auto* icon = Object::Create(*entry->RewardIconPrefab, parent).Get<BaseEventRewardIcon>();
     icon->SetIcon(reward, showText);
+    return icon;
+}
+
+BaseEventRewardIcon* EventRewardIconDictionaryScriptableObject::ShowIcon(const EventRewardParameter& reward,
+                                                                         bool showText, Object& place) const
+{
+    BaseEventRewardIcon* icon = CreateIcon(reward, showText, &place);
+    if (!icon)
+        return nullptr;
+    const Vector2 size = place.GetRectangle()->GetSize();
+    icon->SetIconScale(size.X, size.Y);
+    icon->ShowIcon(false, BaseEventRewardIcon::IdleSparkleType::NONE);
     return icon;
 }
 }

@@ -37,6 +37,8 @@ public:
     const ChestEventRewardIconParameter* GetChestIconParameter(ChestRewardType type) const;
     // With its reward; none for a kind that has no icon.
     BaseEventRewardIcon* CreateIcon(const EventRewardParameter& reward, bool showText, Object* parent) const;
+    // Shown at once, as large as the place.
+    BaseEventRewardIcon* ShowIcon(const EventRewardParameter& reward, bool showText, Object& place) const;
 
 private:
     std::vector<EventRewardIconParameter> _rewardIconDictionary;

@@ -2,7 +2,6 @@
 
 #include "EventRewardIconDictionaryScriptableObject.h"
 
-#include "engine/interface/Rectangle.h"
 #include "game/common/ui/Parts.h"
 
 REGISTER_COMPONENT(Common::TopPrizeUIController)
@@ -18,12 +17,7 @@ void TopPrizeUIController::Init(const EventRewardParameter* reward)
     Show(_skinPrizeRewardParent, isSkin);
     Show(_nonSkinPrizeRewardParent, !isSkin);
     Object& parent = isSkin ? *_skinPrizeRewardIconParent : *_nonSkinPrizeRewardIconParent;
-    if (BaseEventRewardIcon* icon = icons.CreateIcon(*reward, false, &parent))
-    {
-        const Vector2 size = parent.GetRectangle()->GetSize();
-        icon->SetIconScale(size.X, size.Y);
+    if (BaseEventRewardIcon* icon = icons.ShowIcon(*reward, false, parent))
         icon->HideIconBacking(true);
-        icon->ShowIcon(false, BaseEventRewardIcon::IdleSparkleType::NONE);
-    }
 }
 }

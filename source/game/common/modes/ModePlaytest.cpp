@@ -5,6 +5,7 @@
 #include "game/common/progression/LoadLevelConfig.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/scenes/LoadingManager.h"
+#include "game/events/EventManager.h"
 
 #include <filesystem>
 
@@ -24,6 +25,8 @@ void EnterLevel(const Playtest::Words& words)
         Common::ProgressionHandler::Instance()->PrepareToEnterLevel(mode, "playtest");
         Common::ProgressionHandler::Instance()->SetAndCacheWinStreaks();
     }
+    if (Common::EventManager::Instance)
+        Common::EventManager::Instance->PrepareForInGameEvents();
     if (Common::LoadingManager::Instance)
         Common::LoadingManager::Instance->SwapScenes(mode, World::GetActiveScene(), mode, true);
     else

@@ -1,13 +1,12 @@
 #include "IAPPurchaseRewardAnimationManager.h"
 
-#include "game/common/progression/NewLivesTimerManager.h"
-#include "game/common/progression/ProgressionHandler.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/menu/MainMenuMetaController.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
 #include "game/common/ui/popups/PopupManager.h"
 #include "game/events/EventDialogFactory.h"
 #include "game/events/EventRewardIconDictionaryScriptableObject.h"
+#include "game/events/RewardFlight.h"
 
 #include <algorithm>
 
@@ -18,7 +17,6 @@ namespace Common
 namespace
 {
 constexpr float IconSize = 192;
-constexpr float FlightSpeed = 10;
 
 bool IsCoins(const EventRewardParameter& reward)
 {
@@ -52,10 +50,13 @@ Routine IAPPurchaseRewardAnimationManager::ShowRewards(std::vector<EventRewardPa
     }
     if (!_rewardIcons.empty())
         co_await Seconds{_delayAfterSpawns};
+    std::vector<EventRewardTypeFlyToInfo> destinations;
+    if (const EventDialogFactory* places = EventDialogFactory::Instance)
+        destinations = places->GetRewardFlyToInfosForCurrentPage();
     for (auto icon = _rewardIcons.rbegin(); icon != _rewardIcons.rend(); ++icon)
     {
         if (*icon)
-            SendIcon(**icon);
+            RewardFlight::Send(**icon, destinations);
         co_await Seconds{_iconCollectDelay};
     }
     const Until arrived{[this] { return !HasFlyingRewards(); }};
@@ -91,39 +92,6 @@ void IAPPurchaseRewardAnimationManager::ShowIcon(const EventRewardParameter& rew
     icon->ShowIcon(true, BaseEventRewardIcon::IdleSparkleType::NONE);
     SoundManager::SoundManager::TryPlay(_popUpSfx);
     _rewardIcons.emplace_back(icon);
-}
-
-// What is kept nowhere on this page just fades.
-void IAPPurchaseRewardAnimationManager::SendIcon(BaseEventRewardIcon& icon)
-{
-    const EventRewardParameter& reward = icon.RewardParameters;
-    Object* destination = nullptr;
-    if (const EventDialogFactory* places = EventDialogFactory::Instance)
-        for (const EventRewardTypeFlyToInfo& place : places->GetRewardFlyToInfosForCurrentPage())
-            if (!destination && place.RewardType == reward.EventReward)
-                destination = place.Destination;
-    Action<> arrived;
-    arrived.Add(this, [this, reward] { Collect(reward); });
-    if (!destination || !icon.BeginFlyToEndPoint(destination, std::move(arrived), FlightSpeed))
-        icon.HideAndDestroy();
-}
-
-void IAPPurchaseRewardAnimationManager::Collect(const EventRewardParameter& reward)
-{
-    if (reward.EventReward == EventRewardType::Lives || reward.EventReward == EventRewardType::InfiniteLives)
-    {
-        if (NewLivesTimerManager* lives = NewLivesTimerManager::Instance)
-        {
-            lives->UpdateNumLives();
-            lives->TryStartInfiniteLives();
-            lives->UpdateState_Flourish();
-        }
-        return;
-    }
-    if (reward.EventReward == EventRewardType::GreenCash && ProgressionHandler::Exists())
-        ProgressionHandler::Instance()->ApplyGreenCashFromCache(reward.RewardQuantity);
-    else if (MainMenuMetaController::Instance)
-        MainMenuMetaController::Instance->FlourishLevelButton();
 }
 
 bool IAPPurchaseRewardAnimationManager::HasFlyingRewards() const

@@ -42,8 +42,6 @@ private:
     bool SendCoins(const std::vector<EventRewardParameter>& rewards);
     void OnCoinsLanded() { --_coinBursts; }
     void ShowIcon(const EventRewardParameter& reward);
-    void SendIcon(BaseEventRewardIcon& icon);
-    void Collect(const EventRewardParameter& reward);
     bool HasFlyingRewards() const;
     void OnFinish();
 

@@ -37,10 +37,9 @@ protected:
     Ref<Button> _backgroundCloseButton;
     Ref<Button> _closeButton;
 
+    void MarkClosed(); // hides it, and nothing else
+
     FIELDS(_dialogCanvas, _backgroundCloseButton, _closeButton, OnOpenDialog, OnHideDialog)
     OPERATIONS(OpenDialog, CloseDialog, HideDialog)
-
-private:
-    void MarkClosed();
 };
 }

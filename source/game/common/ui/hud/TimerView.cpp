@@ -14,15 +14,19 @@ bool TimerView::GreaterThanOneDayLeft(TimeSpan remainingTime)
     return remainingTime > TimeSpan::FromDays(1);
 }
 
-void TimerView::UpdateTimerText(TimeSpan time)
+std::string TimerView::Format(TimeSpan time)
 {
     time = std::max(time, TimeSpan{});
+    if (GreaterThanOneDayLeft(time))
+        return fmt::format("{}d {}h", time.Days(), time.Hours());
+    return fmt::format("{:02}:{:02}:{:02}", time.Hours(), time.Minutes(), time.Seconds());
+}
+
+void TimerView::UpdateTimerText(TimeSpan time)
+{
     const bool isLong = GreaterThanOneDayLeft(time);
     _daysTimerText->GetObject().SetActive(isLong);
     _hoursTimerText->GetObject().SetActive(!isLong);
-    if (isLong)
-        _daysTimerText->SetContent(fmt::format("{}d {}h", time.Days(), time.Hours()));
-    else
-        _hoursTimerText->SetContent(fmt::format("{:02}:{:02}:{:02}", time.Hours(), time.Minutes(), time.Seconds()));
+    (isLong ? _daysTimerText : _hoursTimerText)->SetContent(Format(time));
 }
 }

@@ -12,6 +12,7 @@ class TimerView : public Component
 {
 public:
     static bool GreaterThanOneDayLeft(TimeSpan remainingTime);
+    static std::string Format(TimeSpan time);
 
     void UpdateTimerText(TimeSpan time);
 

@@ -9,11 +9,12 @@ namespace Common
 {
 void AllMainMenuCTAs::ShowCTA(CTAButton& button, CTALocation location)
 {
-    const EventDialogFactory* places = EventDialogFactory::Instance;
+    EventDialogFactory* places = EventDialogFactory::Instance;
     if (location == CTALocation::NONE || !places)
         return;
     button.GetObject().SetParent(location == CTALocation::LEFT ? places->LeftSideIconsParent()
                                                                : places->RightSideIconsParent());
     button.GetObject().SetLocalScale(1);
+    places->ScaleIcons(location == CTALocation::LEFT ? IconLocation::LEFT : IconLocation::RIGHT, 0);
 }
 }

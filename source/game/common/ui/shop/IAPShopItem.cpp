@@ -52,11 +52,7 @@ void IAPShopItem::ShowContents(const StoreProduct& product)
     {
         Object& cell = Object::Create("Reward", _contents);
         cell.Add<Rectangle>().SetSizeDelta(place);
-        if (auto* icon = EventRewardIconDictionaryScriptableObject::Get().CreateIcon(reward, true, &cell))
-        {
-            icon->SetIconScale(place.X, place.Y);
-            icon->ShowIcon(false, BaseEventRewardIcon::IdleSparkleType::NONE);
-        }
+        EventRewardIconDictionaryScriptableObject::Get().ShowIcon(reward, true, cell);
     }
 }
 

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "BaseEventDialog.h"
+
+#include "game/events/EventRewardParameter.h"
+
+class Image;
+class Slider;
+class Text;
+
+namespace Common
+{
+class CollectionEventOrganizer;
+
+// What all dialogs of an event that collects something begin with: its name, how far the player is, and what comes next.
+class BaseCollectionEventDialog : public BaseEventDialog
+{
+public:
+    void SetUpDialog(const std::string& eventID, BaseEventIcon* originIcon) override;
+
+protected:
+    Ref<Text> _eventTitleText;
+    Ref<Slider> _eventStepProgressSlider;
+    Ref<Text> _eventStepProgressText;
+    Ref<Image> _currentCollectionGoalImage;
+    Ref<Object> _rewardIconParent;
+
+    virtual void SetUpContent(CollectionEventOrganizer& organizer) = 0;
+    virtual void ShowProgress(const CollectionEventOrganizer& organizer);
+    CollectionEventOrganizer* GetCollection() const;
+    // Fills the place with its icon; without a place or an icon nothing happens.
+    static void ShowReward(const std::vector<EventRewardParameter>& rewards, bool showText, Object* place);
+    static std::string GetGoalName(const CollectionEventOrganizer& organizer, int count);
+
+    FIELDS_OF(BaseEventDialog, _eventTitleText, _eventStepProgressSlider, _eventStepProgressText,
+              _currentCollectionGoalImage, _rewardIconParent)
+};
+}

@@ -1,0 +1,100 @@
+#include "BaseEventDialog.h"
+
+#include "engine/interface/Button.h"
+#include "engine/interface/Canvas.h"
+#include "game/common/ui/hud/TimerView.h"
+#include "game/common/ui/popups/PopupManager.h"
+#include "game/events/BaseEventIcon.h"
+#include "game/events/BaseEventOrganizer.h"
+#include "game/events/EventDialogFactory.h"
+#include "game/events/EventManager.h"
+
+namespace Common
+{
+void BaseEventDialog::SetUpDialog(const std::string& eventID, BaseEventIcon* originIcon)
+{
+    _eventID = eventID;
+    _originIcon = originIcon;
+    UpdateTimer();
+}
+
+BaseEventOrganizer* BaseEventDialog::GetOrganizer() const
+{
+    return EventManager::Instance ? EventManager::Instance->GetEventOrganizer(_eventID) : nullptr;
+}
+
+void BaseEventDialog::OpenDialog()
+{
+    BasePopupDialogController::OpenDialog();
+    MarkOpen(true);
+}
+
+void BaseEventDialog::CloseDialog()
+{
+    const BaseEventOrganizer* organizer = GetOrganizer();
+    const bool isStarting = organizer && organizer->CurrentState() == BaseEventOrganizer::EventState::Starting;
+    MarkOpen(false);
+    if (_originIcon)
+        _originIcon->UpdateNotifiers();
+    OnHideDialog();
+    // The other one may have come back.
+    const bool isLast = !_pairedDialog || !_pairedDialog->IsDialogShowing();
+    if (isLast && _pairedDialog)
+        _pairedDialog->DestroyDialog(false);
+    DestroyDialog(isLast && !isStarting);
+}
+
+void BaseEventDialog::OnPlayButtonPress()
+{
+    BasePopupDialogController* levels =
+        EventDialogFactory::Instance ? EventDialogFactory::Instance->StageSelectDialogController() : nullptr;
+    if (levels)
+        levels->OpenDialog();
+    MarkOpen(false);
+    if (_pairedDialog)
+        _pairedDialog->DestroyDialog(false);
+    DestroyDialog(!levels);
+}
+
+void BaseEventDialog::MarkOpen(bool isOpen) const
+{
+    if (BaseEventOrganizer* organizer = GetOrganizer())
+        organizer->SetDialogIsOpen(isOpen);
+}
+
+void BaseEventDialog::SwapTo(const std::string& dialogKey)
+{
+    if (_pairedDialog && !_pairedDialog->GetObject().IsDestroyed())
+        _pairedDialog->OpenDialog();
+    else if (EventDialogFactory::Instance)
+    {
+        Action<> comeBack;
+        comeBack.Add(this, &BaseEventDialog::OpenDialog);
+        _pairedDialog = EventDialogFactory::Instance->SwapToDialog(dialogKey, _eventID, comeBack, nullptr, this);
+    }
+    if (_pairedDialog)
+        MarkClosed();
+}
+
+void BaseEventDialog::Update()
+{
+    if (IsDialogShowing())
+        UpdateTimer();
+}
+
+void BaseEventDialog::UpdateTimer()
+{
+    if (!_timerView)
+        return;
+    if (const BaseEventOrganizer* organizer = GetOrganizer())
+        _timerView->UpdateTimerText(organizer->GetRemainingTime());
+}
+
+// The menu may be left with the dialog open.
+void BaseEventDialog::OnDestroyed()
+{
+    if (IsDialogShowing())
+        MarkOpen(false);
+    BasePopupDialogController::OnDestroyed();
+}
+}

@@ -1,0 +1,90 @@
+#pragma once
+
+#include "IEventRewardDialog.h"
+
+#include "engine/world/Template.h"
+
+class Animator;
+class Text;
+
+namespace Common
+{
+class AnimatorStateHandler;
+class BaseEventRewardIcon;
+
+// Rewards in rows. A tap sends each one to where the player will find it.
+class EventRewardDialog : public IEventRewardDialog
+{
+public:
+    enum class AnimatorStates
+    {
+        HideRewardDialogOnEnter,
+        ShowRewardDialog,
+        PopulateRewards,
+        AllowRewardClaim,
+        Idle,
+        ExitRewardDialog,
+        Done
+    };
+
+    void SetUpDialog(EventDialogFactory::DoneWithRewards onDoneAction, const EventRewards& rewardsToGive,
+                     const std::string& titleText, const EventRewardFlyToInfos& rewardFlyToInfos, bool animateMenuBar,
+                     const std::string& sourceKey) override;
+    void OpenDialog() override;
+    virtual void AcceptRewards(); // the player takes them; once, and when all are there
+
+    void DiagonalRewardShimmer(); // from the last one to the first
+    void PlaySFXAnimationEvent(const std::string& sfxName);
+
+    void OnCreated() override;
+
+protected:
+    std::string _showRewardDialogTrigger = "ShowRewardDialog";
+    std::string _allowRewardClaimTrigger = "AllowRewardClaim";
+    std::string _exitRewardDialogTrigger = "ExitRewardDialog";
+    std::string _waitForFlyingRewardsTrigger = "WaitForFlyingRewards";
+    float _rewardIconShimmerDelay = 0.33f;
+    Ref<Text> _eventTitleText;
+    Ref<Text> _rewardText;
+    std::string _rewardString; // in the texts "events"
+    int _maxIconsPerRow = 3;
+    std::vector<Ref<Object>> _rewardRows;
+    EventRewardPresentationType _nextRewardPresentationType = EventRewardPresentationType::NONE;
+    std::string _dialogShowSfx;
+    std::string _rewardShowSfx;
+    std::string _acceptRewardSfx;
+
+    Ref<Animator> _eventRewardDialogAnimator;
+    Ref<AnimatorStateHandler> _eventRewardDialogAnimatorStateHandler;
+    std::vector<Ref<BaseEventRewardIcon>> _rewardIcons;
+    EventRewards _rewards;
+    EventRewardFlyToInfos _rewardFlyToInfos;
+    bool _canClaim = false;
+
+    virtual void SetUpRewards();
+    virtual void OnPopulateAnimateInRewards();
+    virtual void OnDoneDestroyDialog();
+    virtual bool HasFlyingRewards() const;
+    void AddReward(const EventRewardParameter& reward, Object& place);
+    void AllowRewardClaim();
+    void SetTrigger(const std::string& trigger);
+    static void PlaySound(const std::string& id);
+
+private:
+    int _coinBursts = 0; // on their way
+
+    Routine AnimateInRewards();
+    Routine SendRewards();
+    void SendReward(BaseEventRewardIcon& icon);
+    void OnCoinsLanded() { --_coinBursts; }
+    Routine Shimmer();
+
+protected:
+    FIELDS_OF(BasePopupDialogController, _showRewardDialogTrigger, _allowRewardClaimTrigger, _exitRewardDialogTrigger,
+              _waitForFlyingRewardsTrigger, _rewardIconShimmerDelay, _eventTitleText, _rewardText, _rewardString,
+              _maxIconsPerRow, _rewardRows, _nextRewardPresentationType, _dialogShowSfx, _rewardShowSfx,
+              _acceptRewardSfx)
+    WATCH(_canClaim, _coinBursts)
+    OPERATIONS_OF(BasePopupDialogController, AcceptRewards, DiagonalRewardShimmer, PlaySFXAnimationEvent)
+};
+}

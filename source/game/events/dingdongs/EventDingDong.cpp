@@ -1,0 +1,34 @@
+#include "EventDingDong.h"
+
+#include "engine/drawing/SpriteRenderer.h"
+#include "engine/interface/Text.h"
+#include "game/common/animation/AnimatorStateHandler.h"
+
+REGISTER_COMPONENT(Common::EventDingDong)
+
+namespace Common
+{
+namespace
+{
+constexpr int Float = static_cast<int>(BaseDingDong::AnimatorStates::FloatDingDong);
+[[maybe_unused]] const bool awaitsState = AnimatorStateHandler::Await<BaseDingDong>(Float);
+}
+
+void BaseDingDong::OnStarted()
+{
+    if (AnimatorStateHandler* states = Get<AnimatorStateHandler>())
+        states->AddListenerExit(Float, this, &BaseDingDong::DestroyThis);
+}
+
+void BaseDingDong::DestroyThis()
+{
+    GetObject().Destroy();
+    _onDestroyed();
+}
+
+void EventDingDong::SetUpDingDong(const Asset<Picture>& goalIconSprite, int amount)
+{
+    _iconSprite->Sprite = goalIconSprite;
+    _amountText->SetContent("+" + std::to_string(amount));
+}
+}

@@ -1,0 +1,157 @@
+#include "EventProgressBar.h"
+
+#include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Slider.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/Texts.h"
+#include "engine/world/Clock.h"
+#include "game/common/sound/SoundManager.h"
+#include "game/common/ui/Parts.h"
+#include "game/common/ui/hud/TimerView.h"
+#include "game/common/ui/pages/MainMenuInputController.h"
+#include "game/common/ui/particles/UIFlourish.h"
+#include "game/events/CollectionEventOrganizer.h"
+#include "game/events/EventDialogFactory.h"
+#include "game/events/EventGoalIconDictionaryScriptableObject.h"
+#include "game/events/EventRewardIconDictionaryScriptableObject.h"
+#include "game/events/GoalIcons.h"
+#include "game/events/items/FullScreenCollectionEventFlyingItemSystem.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(Common::EventProgressBar)
+
+namespace Common
+{
+namespace
+{
+constexpr float CountsPerSecond = 2; // the bar moves for half a second
+}
+
+CollectionEventOrganizer& EventProgressBar::GetCollection() const
+{
+    return dynamic_cast<CollectionEventOrganizer&>(*GetOrganizer());
+}
+
+void EventProgressBar::SetUpIconInternal()
+{
+    _eventStepProgressSlider->SetEnabled(false); // a tap is for the whole icon
+    const CollectionEventOrganizer& organizer = GetCollection();
+    const StepLadder ladder = organizer.GetLadder();
+    _currentStepIndex = ladder.CurrentStep();
+    const StepLadder::Step& step = ladder.Steps.at(_currentStepIndex);
+    ShowProgress(step.Amount, step.Goal);
+    if (const EventGoalIconParameter* goal = FindGoalIcon(organizer))
+        _currentCollectionGoalImage->Sprite = goal->GoalIcon;
+    CreateStepReward();
+    if (const auto& rewards = organizer.CollectionEventData().GetFinalStep().StepRewards(); !rewards.empty())
+        CreateRewardIcon(rewards.front(), _grandPrizeRewardIconParent, _grandPrizeRewardIconParticleParent,
+                         _grandPrizeIcon);
+}
+
+void EventProgressBar::ShowProgress(int amount, int goal)
+{
+    _currentlyDisplayedProgress = amount;
+    _eventStepProgressSlider->Set(static_cast<float>(amount) / static_cast<float>(std::max(goal, 1)));
+    Write(_eventStepProgressText, Texts::Number(amount) + "/" + Texts::Number(goal));
+}
+
+void EventProgressBar::CreateStepReward()
+{
+    const auto& rewards =
+        GetCollection().CollectionEventData().CollectionEventSteps().at(_currentStepIndex).StepRewards();
+    if (!rewards.empty())
+        CreateRewardIcon(rewards.front(), _rewardIconParent, _rewardIconParticleParent, _currentRewardIcon);
+}
+
+void EventProgressBar::CreateRewardIcon(const EventRewardParameter& reward, Object* parent, Object* particleParent,
+                                        Ref<BaseEventRewardIcon>& slot)
+{
+    if (!parent)
+        return;
+    if (slot)
+        slot->GetObject().Destroy();
+    slot = EventRewardIconDictionaryScriptableObject::Get().CreateIcon(reward, true, parent);
+    if (!slot)
+        return;
+    slot->SetParticleParent(particleParent);
+    const Vector2 size = parent->GetRectangle()->GetSize();
+    slot->SetIconScale(size.X, size.Y);
+    slot->ShowIcon(false, BaseEventRewardIcon::IdleSparkleType::NONE);
+}
+
+// What the last level brought.
+
+Routine EventProgressBar::RunUpdateProgress(EventLastGameProgressData lastProgressData)
+{
+    const int gain = GetCollection().CalcLastGameProgressForGoal(lastProgressData);
+    if (gain > 0 && _collectionSystemPrefab)
+        co_await FlyItem(gain, GetCollection().GetMultiplier(lastProgressData));
+
+    while (true)
+    {
+        const StepLadder ladder = GetCollection().GetLadder();
+        const StepLadder::Step step = ladder.Steps.at(_currentStepIndex);
+        if (step.Amount <= 0 || ladder.CurrentStep() < _currentStepIndex)
+            co_return;
+        co_await CountUpTo(step.Amount, step.Goal);
+        if (!step.IsFull() || _currentStepIndex + 1 >= ladder.Count())
+            co_return;
+        co_await GoToNextStep(ladder.Steps.at(_currentStepIndex + 1).Goal);
+    }
+}
+
+Routine EventProgressBar::FlyItem(int amount, int multiplier)
+{
+    Object* front = EventDialogFactory::Instance ? EventDialogFactory::Instance->RewardsUIParent() : nullptr;
+    const Ref<FullScreenCollectionEventFlyingItemSystem> show =
+        Object::Create(*_collectionSystemPrefab, front).Get<FullScreenCollectionEventFlyingItemSystem>();
+    if (MainMenuInputController::Instance)
+        MainMenuInputController::Instance->DisableMainMenuInput();
+    Action<> collected;
+    collected.Add(this, &EventProgressBar::OnCollect);
+    show->Setup(&GetObject(), GetObject().GetParent(), &_currentCollectionGoalImage->GetObject());
+    show->Run(_eventID, GetCollection().CollectionEventData().FlyingItemActiveLimit(), amount / multiplier, multiplier,
+              _flyingItemSpawnSfx, collected);
+    const Until landed{[show] { return !show || !show->IsRunning(); }};
+    co_await landed;
+    if (show)
+        show->GetObject().Destroy();
+}
+
+Routine EventProgressBar::CountUpTo(int target, int goal)
+{
+    const int start = _currentlyDisplayedProgress;
+    for (float share = 0; _currentlyDisplayedProgress != target;)
+    {
+        if (!_eventUpdateSFX.empty())
+            SoundManager::SoundManager::TryPlaySingle(_eventUpdateSFX);
+        share = std::min(share + CountsPerSecond * Clock::GetFrameTime(), 1.0f);
+        ShowProgress(start + static_cast<int>(share * static_cast<float>(target - start)), goal);
+        co_await NextFrame{};
+    }
+}
+
+// The reward that was reached makes room for the next one.
+Routine EventProgressBar::GoToNextStep(int goal)
+{
+    if (!_eventStepCompleteSFX.empty())
+        SoundManager::SoundManager::TryPlay(_eventStepCompleteSFX);
+    ++_currentStepIndex;
+    if (_currentRewardIcon)
+        _currentRewardIcon->HideAndDestroy();
+    const Until gone{[icon = _currentRewardIcon] { return !icon; }};
+    co_await gone;
+    CreateStepReward();
+    ShowProgress(0, goal);
+}
+
+void EventProgressBar::OnCollect()
+{
+    if (!_flyingItemCollectSfx.empty())
+        SoundManager::SoundManager::TryPlaySingle(_flyingItemCollectSfx);
+    if (_goalFlourishController)
+        _goalFlourishController->Play(true, true);
+}
+}
