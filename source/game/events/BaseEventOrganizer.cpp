@@ -395,6 +395,11 @@ void BaseEventOrganizer::GiveRewards(bool excludeCurrentIndex, const std::string
             AnalyticsManager::Instance->SendEventEventComplete(BaseEventData().AnalyticsID());
         progress.Completed = true;
     }
+    SavePaidRewards();
+}
+
+void BaseEventOrganizer::SavePaidRewards()
+{
     if (IsRunning() || IsExpired())
         BaseEventInstance().Save();
     SaveToCloud();
