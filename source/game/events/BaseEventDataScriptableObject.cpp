@@ -24,6 +24,17 @@ std::string BaseEventStepData::Validate(const std::string& childIndex) const
     return _stepRewards.empty() ? "\nThe reward at index [" + childIndex + "] has no rewards!" : "";
 }
 
+std::string BaseEventStepData::ValidateAll(ItemView<const BaseEventStepData> steps)
+{
+    if (steps.Count() == 0)
+        return "This event has no steps!";
+    std::string faults;
+    for (int index = 0; index < steps.Count(); ++index)
+        if (const std::string fault = steps[index].Validate(std::to_string(index)); !fault.empty())
+            faults += (faults.empty() ? "\nEvent steps:" : "\n") + fault;
+    return faults;
+}
+
 void BaseEventDataScriptableObject::Awake(const std::string& name)
 {
     const auto fill = [](std::string& text, std::string& last, const std::string& value)
@@ -72,10 +83,7 @@ struct BaseEventDataScriptableObject::Schedule
     {
         return (Start <= Now && Now <= End) || (Repeats != 0 && IsWithinRun() && HasRun(GetElapsedRuns()));
     }
-    bool IsPending() const
-    {
-        return Start > Now || (Repeats != 0 && !IsWithinRun() && HasRun(GetElapsedRuns() + 1));
-    }
+    bool IsPending() const { return Start > Now || (Repeats != 0 && !IsWithinRun() && HasRun(GetElapsedRuns() + 1)); }
     TimeSpan GetOffset() const // of the current run from the first
     {
         const std::int64_t elapsed = GetElapsedRuns();
@@ -200,9 +208,8 @@ std::string BaseEventDataScriptableObject::Validate()
     {
         _startTimeUTC = _lastStartTime;
         reset(_endTimeUTC, _lastEndTime,
-              *end < *start
-                  ? "The end time was before the start time, both times have been reset to a previous value."
-                  : "The start and end times were the same, both times have been reset to a previous value.");
+              *end < *start ? "The end time was before the start time, both times have been reset to a previous value."
+                            : "The start and end times were the same, both times have been reset to a previous value.");
     }
     _lastStartTime = _startTimeUTC;
     _lastEndTime = _endTimeUTC;
@@ -251,7 +258,8 @@ std::string BaseEventDataScriptableObject::DescribeSchedule() const
         return text.substr(3, 3) + text.substr(0, 3) + text.substr(6);
     };
     return "The event \"" + _eventID + "\" is valid!" +
-           describe("UTC", "Current start time", [](DateTime time) { return time; }, &TimeSync::FormatTime) +
+           describe(
+               "UTC", "Current start time", [](DateTime time) { return time; }, &TimeSync::FormatTime) +
            describe(getLocal(Clock::GetUtcNow()).tm_zone, "Current start", toLocal, formatLocal) +
            "\n\nDuration: " + EventDates::ToText(GetCurrentEndTime() - GetCurrentStartTime()) +
            (IsEventRunning() ? "\nThis event is currently running." : "\nThis event is not currently running.");
