@@ -290,6 +290,8 @@ void BaseEventOrganizer::FinishStartingQueuedEvent()
     _currentState = EventState::Running;
     Progress().Started = true;
     BaseEventInstance().Save();
+    if (EventManager::Instance)
+        EventManager::Instance->CountRun(EventID());
 }
 
 void BaseEventOrganizer::PopulateEvent()

@@ -1,5 +1,7 @@
 #include "EventRewardIconDictionaryScriptableObject.h"
 
+#include "ChestEventRewardIcon.h"
+
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/Texts.h"
 
@@ -57,6 +59,20 @@ BaseEventRewardIcon* EventRewardIconDictionaryScriptableObject::ShowIcon(const E
     BaseEventRewardIcon* icon = CreateIcon(reward, showText, &place);
     if (!icon)
         return nullptr;
+    const Vector2 size = place.GetRectangle()->GetSize();
+    icon->SetIconScale(size.X, size.Y);
+    icon->ShowIcon(false, BaseEventRewardIcon::IdleSparkleType::NONE);
+    return icon;
+}
+
+BaseEventRewardIcon* EventRewardIconDictionaryScriptableObject::ShowChest(
+    ChestRewardType type, const std::vector<EventRewardParameter>& rewards, Object& place) const
+{
+    const ChestEventRewardIconParameter* entry = GetChestIconParameter(type);
+    if (!entry || !entry->ChestIconPrefab)
+        return nullptr;
+    auto* icon = Object::Create(*entry->ChestIconPrefab, &place).Get<ChestEventRewardIcon>();
+    icon->SetUpDescriptionPanel(rewards, nullptr, EventRewardIconDescription::CornerAnchor::BOT_CENTER);
     const Vector2 size = place.GetRectangle()->GetSize();
     icon->SetIconScale(size.X, size.Y);
     icon->ShowIcon(false, BaseEventRewardIcon::IdleSparkleType::NONE);

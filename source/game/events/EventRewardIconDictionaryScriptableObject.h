@@ -39,6 +39,9 @@ public:
     BaseEventRewardIcon* CreateIcon(const EventRewardParameter& reward, bool showText, Object* parent) const;
     // Shown at once, as large as the place.
     BaseEventRewardIcon* ShowIcon(const EventRewardParameter& reward, bool showText, Object& place) const;
+    // A closed chest that tells on a tap what is inside; none for a kind that has no icon.
+    BaseEventRewardIcon* ShowChest(ChestRewardType type, const std::vector<EventRewardParameter>& rewards,
+                                   Object& place) const;
 
 private:
     std::vector<EventRewardIconParameter> _rewardIconDictionary;

@@ -126,13 +126,13 @@ bool IAPSaleEventOrganizer::UpdateEventProgress_Manual()
 void IAPSaleEventOrganizer::PresentEventRewardsInternal(const std::vector<EventRewardParameter>& rewardsToGive)
 {
     IAPPurchaseRewardAnimationManager* flight = IAPPurchaseRewardAnimationManager::Instance;
-    if (!flight)
+    const auto canFly = [](const EventRewardParameter& reward)
+    { return reward.EventReward != EventRewardType::IdleSkin; };
+    if (!flight || !_iapReturnedOnMainMenuScene || std::ranges::none_of(rewardsToGive, canFly))
         return AcceptEventRewards();
-    if (_iapReturnedOnMainMenuScene)
-        for (const EventRewardParameter& reward : rewardsToGive)
-            if (reward.EventReward != EventRewardType::IdleSkin)
-                flight->AddRewardParameter(reward);
-    flight->OnCompleteAction.Clear();
+    for (const EventRewardParameter& reward : rewardsToGive)
+        if (canFly(reward))
+            flight->AddRewardParameter(reward);
     flight->OnCompleteAction.Add(this, &IAPSaleEventOrganizer::AcceptEventRewards);
     // The page that thanks for a purchase sends them off when it closes.
     const IAPDialogsController* dialogs = IAPDialogsController::Instance;

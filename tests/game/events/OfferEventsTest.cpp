@@ -112,6 +112,21 @@ TEST_F(OfferEventsTest, AnInitialOfferLastsItsTimeFromItsStartAndNeverReturns)
     EXPECT_TRUE(!again || again->CurrentState() == State::Inactive) << NameOf(again->CurrentState());
 }
 
+TEST_F(OfferEventsTest, AnInitialOfferThatWasInterruptedAtItsStartDoesNotReturnEither)
+{
+    WriteOffer("IAPInitialOfferEventDataScriptableObject", Steps);
+    Start();
+    Get<IAPInitialOfferEventOrganizer>().StartQueuedEvent();
+    ASSERT_EQ(State::Running, Get<IAPInitialOfferEventOrganizer>().CurrentState());
+    Start();
+    Wait(1.1);
+    Visit();
+    Start();
+    Visit();
+    const BaseEventOrganizer* again = Events().GetEventOrganizerFromAll("Offer");
+    EXPECT_TRUE(!again || again->CurrentState() == State::Inactive) << NameOf(again->CurrentState());
+}
+
 TEST_F(OfferEventsTest, DatesThatCannotBeReadHarmNobody)
 {
     WriteOffer("IAPSaleEventDataScriptableObject", "\"_popupIntervals\": [\"soon\"], " + Steps);
