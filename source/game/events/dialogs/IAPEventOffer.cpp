@@ -51,10 +51,14 @@ void IAPEventOffer::PurchaseProduct()
     IAPManager* store = IAPManager::Instance;
     if (!store)
         return EnablePurchaseButton();
-    Action<> enable;
-    enable.Add(_purchaseButton.Get(), [this] { EnablePurchaseButton(); });
+    const auto enable = [this]
+    {
+        Action<> action;
+        action.Add(_purchaseButton.Get(), [this] { EnablePurchaseButton(); });
+        return action;
+    };
     store->SetIAPAnalytics(_analyticsItemType, _analyticsItemName, "", _analyticsSubsource);
-    if (!store->PurchaseProduct(_productID, _onPurchased, enable, enable))
+    if (!store->PurchaseProduct(_productID, _onPurchased, enable(), enable()))
         EnablePurchaseButton();
 }
 

@@ -20,7 +20,7 @@ void IAPSaleEventItemPanel::SetUpIAPSaleItemPanel(const std::string& eventID, in
     {
         Action<> claim;
         claim.Add(_purchaseButton.Get(), [this] { ClaimReward(); });
-        OfferForFree(freeText, claim);
+        OfferForFree(freeText, std::move(claim));
     }
     else
         OfferForMoney(closeDialogCallback);

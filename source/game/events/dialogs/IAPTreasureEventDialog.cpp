@@ -36,7 +36,7 @@ void IAPTreasureEventDialog::SetUpDialog(const std::string& eventID, BaseEventIc
         Write(_eventTitleText, treasure->BaseEventData().EventTitleText().Get());
     _itemPanels.clear();
     CreateEventPanels();
-    Show(_nothingLeft, _itemPanels.empty());
+    ShowWhatIsLeft();
 }
 
 void IAPTreasureEventDialog::CreateEventPanels()
@@ -71,11 +71,17 @@ void IAPTreasureEventDialog::UpdateActivePanels()
 void IAPTreasureEventDialog::OnStepComplete()
 {
     --_leavingPanels;
-    Show(_nothingLeft, _itemPanels.empty());
+    ShowWhatIsLeft();
     if (!_itemPanels.empty())
         _itemPanels.front()->EnablePurchaseButton();
     if (_itemPanels.size() > 2)
         _itemPanels[2]->ScaleInPanel();
+}
+
+void IAPTreasureEventDialog::ShowWhatIsLeft() const
+{
+    Show(_somethingLeft, !_itemPanels.empty());
+    Show(_nothingLeft, _itemPanels.empty());
 }
 
 Vector2 IAPTreasureEventDialog::GetPlace(std::size_t panel) const

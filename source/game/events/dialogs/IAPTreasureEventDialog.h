@@ -28,16 +28,19 @@ private:
     Ref<Object> _offerContentParent;
     Asset<Template> _IAPTreasureItemPanel;
     std::vector<Ref<Object>> _places; // where the panels stand; the last one is out of sight, for who comes next
-    Ref<Object> _nothingLeft;         // shown after the last step
+    Ref<Object> _somethingLeft;       // hidden after the last step
+    Ref<Object> _nothingLeft;         // shown after it
     Ref<Text> _eventTitleText;
 
     std::vector<Ref<IAPTreasureEventItemPanel>> _itemPanels; // the current step first
     int _leavingPanels = 0;                                  // taken, and still in front
 
     IAPTreasureEventOrganizer* GetTreasure() const;
+    void ShowWhatIsLeft() const;
     Vector2 GetPlace(std::size_t panel) const;
 
-    FIELDS_OF(BaseEventDialog, _offerContentParent, _IAPTreasureItemPanel, _places, _nothingLeft, _eventTitleText)
+    FIELDS_OF(BaseEventDialog, _offerContentParent, _IAPTreasureItemPanel, _places, _somethingLeft, _nothingLeft,
+              _eventTitleText)
     WATCH(_itemPanels)
 };
 }
