@@ -42,7 +42,7 @@ std::string LoyaltyServer::GetIssuer()
 }
 std::string LoyaltyServer::GetWebsite()
 {
-    return ReadAddress("Website", "");
+    return ReadAddress("Website", "https://pravix.example.com/");
 }
 bool LoyaltyServer::HasMailbox()
 {

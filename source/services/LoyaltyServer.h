@@ -16,7 +16,7 @@ public:
     static std::string GetApiAddress();
     static std::string GetClientKey();
     static std::string GetIssuer();
-    static std::string GetWebsite(); // ends with a slash; empty when it isn't set
+    static std::string GetWebsite(); // ends with a slash
 
     // The addresses are those above. Secrets travel only over a safe connection, or within this computer.
     static Task<HttpAnswer> Send(HttpRequest request);

@@ -159,8 +159,21 @@ Vector2 ToScreen(int x, int y)
     return {(x - width / 2.0f) / scale + screen.X / 2, (height / 2.0f - y) / scale + screen.Y / 2};
 }
 
+void Paste()
+{
+    if (char* text = SDL_GetClipboardText())
+    {
+        Input::Type(text);
+        SDL_free(text);
+    }
+}
+
 void HandleKey(const SDL_KeyboardEvent& key)
 {
+    if (key.keysym.sym == SDLK_v && (key.keysym.mod & KMOD_CTRL))
+        return Paste();
+    if (key.keysym.sym == SDLK_TAB && (key.keysym.mod & KMOD_SHIFT))
+        return Input::PressKey("Shift+Tab");
     const bool isAltEnter = key.keysym.sym == SDLK_RETURN && (key.keysym.mod & KMOD_ALT);
     if (key.keysym.sym != SDLK_F11 && !isAltEnter)
         return Input::PressKey(SDL_GetKeyName(key.keysym.sym));

@@ -1,8 +1,10 @@
 #include "InputField.h"
 
+#include "Canvas.h"
 #include "Input.h"
 #include "Rectangle.h"
 #include "Text.h"
+#include "engine/world/Clock.h"
 
 REGISTER_COMPONENT(InputField)
 
@@ -61,8 +63,8 @@ void InputField::ShowHintAndCaret() const
     if (!Caret || !Label)
         return;
     Caret->GetObject().SetActive(HasFocus());
-    const float textWidth = Content.empty() ? 0 : Label->Measure().X;
     const float room = Label->GetObject().GetRectangle()->GetSize().X;
+    const float textWidth = Content.empty() ? 0 : std::min(Label->Measure().X, room); // a long text shrinks
     const float start = Label->Alignment == Text::Align::Left ? 0 : (room - textWidth) / 2;
     Caret->SetAnchors({0, 0.5f}, {0, 0.5f});
     Caret->SetAnchoredPosition({start + textWidth + Caret->GetSize().X, 0});
@@ -104,36 +106,65 @@ void InputField::Press()
 
 void InputField::Update()
 {
-    if (!HasFocus())
+    // What is typed in a frame is for one field, also when the next one has the focus by then.
+    static long servedFrame = 0;
+    if (!HasFocus() || std::exchange(servedFrame, Clock::GetFrame()) == Clock::GetFrame())
         return;
     if (!MayBeUsed())
         return LeaveFocus();
     TypeLetters(Input::GetTypedText());
     if (Input::WasKeyPressed("Backspace"))
-    {
-        std::string shorter = Content;
-        RemoveLastLetter(shorter);
-        Set(std::move(shorter));
-    }
+        EraseLetter();
+    if (Input::WasKeyPressed("Tab"))
+        return FocusNeighbour(1);
+    if (Input::WasKeyPressed("Shift+Tab"))
+        return FocusNeighbour(-1);
     if (Input::WasKeyPressed("Return"))
+    {
         LeaveFocus();
+        Submitted();
+    }
 }
 
 void InputField::TypeLetters(std::string_view typed)
 {
-    std::string content = Content;
-    while (!typed.empty())
+    std::string content = MaximumLength == 1 ? "" : Content;
+    while (!typed.empty() && (MaximumLength == 0 || CountLetters(content) < MaximumLength))
     {
         std::size_t length = 1;
         while (length < typed.size() && IsInsideLetter(typed[length]))
             ++length;
         const std::string_view letter = typed.substr(0, length);
         typed.remove_prefix(length);
-        if (MaximumLength > 0 && CountLetters(content) >= MaximumLength)
-            break;
-        if (!Accepts || Accepts(content, CodeOf(letter)))
+        const char32_t code = CodeOf(letter);
+        if (code >= U' ' && (!Accepts || Accepts(content, code))) // a pasted text may end its line
             content += letter;
     }
-    if (content != Content)
+    if (!content.empty())
         Set(std::move(content));
+    if (typed.empty() || !Next)
+        return;
+    Next->Focus();
+    Next->TypeLetters(typed);
+}
+
+void InputField::EraseLetter()
+{
+    if (Content.empty() && Previous)
+    {
+        Previous->Focus();
+        return Previous->EraseLetter();
+    }
+    std::string shorter = Content;
+    RemoveLastLetter(shorter);
+    Set(std::move(shorter));
+}
+
+void InputField::FocusNeighbour(int step)
+{
+    std::vector<InputField*> fields = Canvas::Of(GetObject())->GetObject().GetAllInChildren<InputField>();
+    std::erase_if(fields, [](const InputField* field) { return !field->MayBeUsed(); });
+    const auto here = std::ranges::find(fields, this) - fields.begin();
+    const auto count = std::ssize(fields);
+    fields[(here + step + count) % count]->Focus();
 }

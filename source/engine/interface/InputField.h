@@ -8,7 +8,8 @@
 class Rectangle;
 class Text;
 
-// A line of text that the player types.
+// A line of text that the player types. Tab leads to the next one of the same canvas. Where there is room for one letter
+// only, the newest one takes its place.
 class InputField : public Control
 {
 public:
@@ -17,8 +18,11 @@ public:
     Ref<Text> Label;
     Ref<Object> Hint;            // shown while nothing is typed
     Ref<Rectangle> Caret;        // stands behind the last letter while letters come here; a child of the Label
+    Ref<InputField> Next;        // takes the letters that have no room here
+    Ref<InputField> Previous;    // where Backspace goes on when nothing is left here
     Action<std::string> Edited;  // each change
     Action<std::string> Entered; // with the Return key, or when it loses the focus
+    Action<> Submitted;          // with the Return key
     std::function<bool(const std::string& text, char32_t letter)> Accepts;
 
     void Set(std::string content);
@@ -33,7 +37,9 @@ public:
 
 private:
     void TypeLetters(std::string_view typed);
+    void EraseLetter();
+    void FocusNeighbour(int step);
     void ShowHintAndCaret() const;
 
-    FIELDS_OF(Control, Content, MaximumLength, Label, Hint, Caret, Edited, Entered)
+    FIELDS_OF(Control, Content, MaximumLength, Label, Hint, Caret, Next, Previous, Edited, Entered, Submitted)
 };

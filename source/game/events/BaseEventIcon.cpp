@@ -122,13 +122,16 @@ void BaseEventIcon::DisableButton()
         _iconButton->IsInteractable = false;
 }
 
+// Two places may share one badge.
 void BaseEventIcon::ShowNotifier(int count)
 {
     for (const EventIconNotifierInfo& notifier : _notifierInfos)
+        Show(notifier.NotifierParentObject, false);
+    for (const EventIconNotifierInfo& notifier : _notifierInfos)
     {
-        const bool isMeant =
-            _eventOrganizer && notifier.IconLocation == _eventOrganizer->BaseEventData().IconLocation();
-        Show(notifier.NotifierParentObject, isMeant && count > 0);
+        if (count <= 0 || !_eventOrganizer || notifier.IconLocation != _eventOrganizer->BaseEventData().IconLocation())
+            continue;
+        Show(notifier.NotifierParentObject, true);
         Write(notifier.NotifierText, count);
     }
 }

@@ -37,6 +37,13 @@ void BaseEventRewardIcon::OnCreated()
         _showDescriptionImage->SetEnabled(false);
 }
 
+// What is around it may have been closed for a while, or not yet opened; its animation begins anew.
+void BaseEventRewardIcon::OnEnabled()
+{
+    if (_isShown && _rewardIconAnimator)
+        _rewardIconAnimator->SetTrigger(_showIconTrigger);
+}
+
 // Coming and going.
 
 void BaseEventRewardIcon::ShowIcon(bool doFlourish, IdleSparkleType idleSparkleType)
@@ -46,13 +53,16 @@ void BaseEventRewardIcon::ShowIcon(bool doFlourish, IdleSparkleType idleSparkleT
         Show(_backGlowObject, true);
     if (both || idleSparkleType == IdleSparkleType::SPARKLE)
         PlaySparkles();
-    _rewardIconAnimator->SetTrigger(_showIconTrigger);
+    _isShown = true;
+    if (_rewardIconAnimator)
+        _rewardIconAnimator->SetTrigger(_showIconTrigger);
     if (doFlourish)
         Flourish();
 }
 
 void BaseEventRewardIcon::HideIcon(bool doFlourish)
 {
+    _isShown = false;
     if (_backGlowObject && _backGlowObject->IsActiveSelf())
     {
         _rewardIconAnimatorStateHandler->RemoveListenerExit(HideState, this, &BaseEventRewardIcon::HideGlow);
@@ -72,6 +82,7 @@ void BaseEventRewardIcon::HideGlow()
 
 void BaseEventRewardIcon::ImmediatelyHideIcon()
 {
+    _isShown = false;
     _rewardIconAnimator->SetTrigger(_immediatelyHideIconTrigger);
 }
 

@@ -71,6 +71,7 @@ public:
     virtual bool BeginFlyToEndPoint(Object* dest, Action<> completeAction, std::optional<float> newSpeed = {});
 
     void OnCreated() override;
+    void OnEnabled() override;
 
 protected:
     Ref<Image> _rewardImage;
@@ -91,6 +92,7 @@ private:
     Ref<FlyToTargetUI> _flyToTargetController;
     Vector2 _flyToTargetDestScale{180, 180}; // its size on arrival
     Ref<QuorvUIParticle> _activeIdleSparkles;
+    bool _isShown = false;
 
     void PlaySparkles();
     void Flourish() const;

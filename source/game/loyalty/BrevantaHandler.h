@@ -1,10 +1,25 @@
 #pragma once
 
+#include "LmxRecords.h"
+
 #include "engine/world/Component.h"
 
-// The partner's loyalty programme. Callers go on when the title has none.
+namespace Brevanta
+{
+// Starts the partner's loyalty programme with the game. A member of last time is signed in again by himself.
 class BrevantaHandler : public Component
 {
 public:
-    virtual void Initialize() = 0; // signs in again silently; nobody waits for it
+    static inline Ref<BrevantaHandler> CurrentBrevantaHandlerInstance;
+    static BrevantaHandler* Instance() { return CurrentBrevantaHandlerInstance; }
+
+    void Initialize(); // nobody waits for it
+
+    static void ReconnectCallback(ZQ_Lumiscape::eLmxError error);
+    static void MemberConsentCallback(ZQ_Lumiscape::eLmxError error);
+    static void MemberSummaryCallback(const ZQ_Lumiscape::SummaryData& /*summary*/) {}
+
+    void OnCreated() override;
+    void OnDestroyed() override;
 };
+}

@@ -248,6 +248,47 @@ TEST_F(InterfaceTest, AFieldTakesWholeLettersUpToItsLength)
     EXPECT_FALSE(field.HasFocus());
 }
 
+TEST_F(InterfaceTest, ACodeIsTypedOrPastedOverFieldsOfOneLetter)
+{
+    std::vector<InputField*> fields;
+    for (int place = 0; place < 3; ++place)
+    {
+        fields.push_back(&AddBox<InputField>(_canvas.GetObject(), "Letter", {100.0f * place, 0}, {80, 80}));
+        fields.back()->MaximumLength = 1;
+    }
+    fields[0]->Next = fields[1];
+    fields[1]->Next = fields[2];
+    fields[1]->Previous = fields[0];
+    fields[2]->Previous = fields[1];
+    // Whoever moves the focus on by himself still gets each letter once.
+    fields[0]->Edited.Add(fields[0], [&](const std::string& text) { text.empty() ? void() : fields[1]->Focus(); });
+    const auto read = [&] { return fields[0]->Content + fields[1]->Content + fields[2]->Content; };
+
+    fields[0]->Focus();
+    Input::Type("a");
+    Step();
+    EXPECT_EQ(read(), "a");
+    fields[0]->Focus();
+    Input::Type("xyz\n");
+    Step();
+    EXPECT_EQ(read(), "xyz");
+    for (int press = 0; press < 2; ++press)
+    {
+        Input::PressKey("Backspace");
+        Step();
+    }
+    EXPECT_EQ(read(), "x");
+    Input::PressKey("Tab");
+    Step();
+    EXPECT_TRUE(fields[2]->HasFocus());
+    Input::PressKey("Tab");
+    Step();
+    EXPECT_TRUE(fields[0]->HasFocus());
+    Input::PressKey("Shift+Tab");
+    Step();
+    EXPECT_TRUE(fields[2]->HasFocus());
+}
+
 TEST_F(InterfaceTest, ASliderFollowsTheFingerAndATogglesPartsItsState)
 {
     Slider& slider = AddBox<Slider>(_canvas.GetObject(), "Slider", {}, {200, 50});

@@ -4,7 +4,10 @@
 #include "engine/world/Task.h"
 #include "game/common/scenes/ScenesInBuild.h"
 
+namespace Brevanta
+{
 class BrevantaHandler;
+}
 class FacebookHandler;
 class FirebaseSdkHandler;
 class ForcedUpdateChecker;
@@ -46,7 +49,7 @@ private:
     ScenesInBuild _titleScene = ScenesInBuild::TitleScene;
     Ref<FirebaseSdkHandler> CurrentFirebaseSdkHandler;
     Ref<FacebookHandler> CurrentFacebookHandler;
-    Ref<BrevantaHandler> CurrentBrevantaHandler;
+    Ref<Brevanta::BrevantaHandler> CurrentBrevantaHandler;
     Ref<ForcedUpdateChecker> CurrentForcedUpdateChecker;
 
     bool InitalizationComplete = false;

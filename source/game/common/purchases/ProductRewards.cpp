@@ -2,6 +2,8 @@
 
 #include "IAPProductSubtypes.h"
 
+#include "game/events/EventRewardIconDictionaryScriptableObject.h"
+
 #include <map>
 
 namespace Common
@@ -35,8 +37,15 @@ std::vector<EventRewardParameter> GetRewards(const StoreProductDefinition& produ
 {
     std::vector<EventRewardParameter> rewards;
     for (const StorePayout& payout : product.Payouts)
+    {
         for (const EventRewardType type : GetTypes(payout.Subtype))
             rewards.emplace_back(type, payout.GetWholeQuantity());
+        // What only the title knows goes by its own name.
+        EventRewardParameter own(EventRewardType::Custom, payout.GetWholeQuantity());
+        own.CustomReward = payout.Subtype;
+        if (EventRewardIconDictionaryScriptableObject::Get().GetRewardIconParameter(own))
+            rewards.push_back(own);
+    }
     return rewards;
 }
 }

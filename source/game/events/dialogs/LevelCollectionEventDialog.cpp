@@ -109,7 +109,8 @@ Routine LevelCollectionEventDialog::FillBar()
         for (; next < CountShownSteps(*organizer) && ladder.Steps[next].IsFull() &&
                static_cast<float>(ladder.CumulativeGoal(next)) <= shown;
              ++next)
-            CompleteStep(*organizer, next);
+            if (!ladder.Steps[next].IsRewarded)
+                CompleteStep(*organizer, next);
         co_await NextFrame{};
         if (!organizer)
             co_return;

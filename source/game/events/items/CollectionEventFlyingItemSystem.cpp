@@ -19,6 +19,11 @@ REGISTER_COMPONENT(Common::CollectionEventFlyingItemSystem)
 
 namespace Common
 {
+namespace
+{
+constexpr float TimeToRead = 0.3f;
+}
+
 void CollectionEventFlyingItemSystem::SetUp(IconLocation iconLocation, Object* collectionPoint)
 {
     for (const CollectionEventFlyingItemSpawnPointInfo& place : _spawnPoints)
@@ -73,6 +78,7 @@ Routine CollectionEventFlyingItemSystem::DoSpawn()
         _currentState = FlyingItemStates::MULTIPLIER;
         const Until doubled{[this] { return _currentState != FlyingItemStates::MULTIPLIER; }};
         co_await doubled;
+        co_await Seconds{TimeToRead};
     }
     _place.AmountText->AnimateExit();
     co_await Seconds{_delayBetweenMovingItems};

@@ -12,6 +12,7 @@ void SweepstakesEmailRegistrationDialogController::Init(SweepstakesDetailsDialog
 {
     _detailsDialog = detailsDialog;
     OnEmailFieldEdit();
+    _emailField->Focus();
 }
 
 void SweepstakesEmailRegistrationDialogController::OnEmailFieldEdit()
@@ -22,7 +23,10 @@ void SweepstakesEmailRegistrationDialogController::OnEmailFieldEdit()
 void SweepstakesEmailRegistrationDialogController::TryRegister()
 {
     if (!SweepstakesRegistrar::RegisterEmail(_emailField->Content))
+    {
+        _emailField->Focus();
         return ShowAll({_invalidEmailDisplay}, true);
+    }
     if (_detailsDialog)
         _detailsDialog->Refresh();
     BackToDetails();

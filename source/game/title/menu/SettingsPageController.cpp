@@ -18,6 +18,9 @@
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/account/AccountDeletionDialogController.h"
+#include "game/loyalty/LMX.h"
+#include "game/loyalty/LoyaltyReports.h"
+#include "game/loyalty/page/BrevantaUiController.h"
 #include "game/title/account/SaveProgressDialogController.h"
 #include "services/Browser.h"
 
@@ -112,6 +115,7 @@ void SettingsPageController::ShowAccount()
     Common::Write(_accountText, Texts::Get("account", state));
     Common::Write(_saveProgressText, Texts::Get("account", isSignedIn ? "Account" : "SaveProgress"));
     Common::Show(_signInWithFacebookButton, !isSignedIn);
+    Common::Show(_signOutWithBrevantaButton, ZQ_Lumiscape::LMX::IsLoggedIn());
 }
 
 void SettingsPageController::OnSaveProgressButtonClick()
@@ -147,4 +151,19 @@ void SettingsPageController::OnDeleteAccountButtonClick()
         Preferences::SetInteger(Deletion::DELETE_STATUS_KEY, static_cast<int>(Deletion::DeletionStatus::SUCCESS));
     };
     Dialogs().RunWhenOnline(this, [=] { Dialogs().InstantiateAccountDeletionDialog(onDeleteAction); });
+    OnBrevantaSignInOutClick();
+}
+
+void SettingsPageController::OnBrevantaSignInOutClick()
+{
+    LoyaltyReports::Send("LogOff");
+    BrevantaDisconnect();
+}
+
+void SettingsPageController::BrevantaDisconnect()
+{
+    ZQ_Lumiscape::LMX::Disconnect();
+    Common::Show(_signOutWithBrevantaButton, ZQ_Lumiscape::LMX::IsLoggedIn());
+    if (_brevantaController)
+        _brevantaController->UpdatePanels(true);
 }

@@ -2,6 +2,7 @@
 
 #include "game/common/ui/pages/BasePageController.h"
 
+class BrevantaUiController;
 class Button;
 class Text;
 class Toggle;
@@ -21,6 +22,7 @@ public:
     void OnSignInWithFacebookButtonClick();
     void OnChangeNameButtonClick();
     void OnDeleteAccountButtonClick();
+    void OnBrevantaSignInOutClick(); // the loyalty programme's
 
     void OnStarted() override;
     void Update() override;
@@ -37,13 +39,16 @@ private:
     Ref<Text> _saveProgressText;
     Ref<Button> _signInWithFacebookButton;
     std::string _supportAddress;
+    Ref<Button> _signOutWithBrevantaButton;
+    Ref<BrevantaUiController> _brevantaController;
 
     void ShowAccount();
+    void BrevantaDisconnect();
 
     FIELDS_OF(Common::BasePageController, _musicToggle, _sfxToggle, _vibrationToggle, _hintsToggle,
               _notificationsToggle, _versionText, _usernameText, _accountText, _saveProgressText,
-              _signInWithFacebookButton, _supportAddress)
+              _signInWithFacebookButton, _supportAddress, _signOutWithBrevantaButton, _brevantaController)
     OPERATIONS(ToggleMusic, ToggleSFX, ToggleVibration, ToggleHints, ToggleNotifications, OnSupportButtonClick,
                OnPrivacyPolicyButtonClick, OnSaveProgressButtonClick, OnSignInWithFacebookButtonClick,
-               OnChangeNameButtonClick, OnDeleteAccountButtonClick)
+               OnChangeNameButtonClick, OnDeleteAccountButtonClick, OnBrevantaSignInOutClick)
 };

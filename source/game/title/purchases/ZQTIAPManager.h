@@ -1,11 +1,29 @@
 #pragma once
 
 #include "game/common/purchases/IAPManager.h"
+#include "game/loyalty/LmxRecords.h"
 
-// The title's purchases. Loyalty points are known but go nowhere while the player can't have an account.
+// The title's purchases, and the loyalty points that they and events pay. Without a member nobody gets any. What could
+// not be credited is sent again from the dialog that says so, and when the member signs in the next time.
 class ZQTIAPManager : public Common::IAPManager
 {
 public:
+    using PointsChanges = std::vector<ZQ_Lumiscape::PointsChangeRequest>;
+
+    static ZQTIAPManager* Find(); // none while the title can't sell
+
     bool ProcessGameSpecificPayout(const StorePayout& payout) override;
-    bool ProcessPointRewards(const std::string& type, int quantity);
+    bool ProcessPointRewards(const std::string& type, int quantity); // false: no such points
+    void SendPointRewards(PointsChanges changes);
+    void ResendPointRewards();
+    void LMXConnectionCallback(std::vector<ZQ_Lumiscape::PointsChangeResult> results);
+    void LMXOTPCallback(ZQ_Lumiscape::eLmxError error);
+
+    void OnCreated() override;
+
+private:
+    PointsChanges _resendChangeRequests;
+
+    bool Adjust(PointsChanges changes);
+    void ResendKeptRewards();
 };

@@ -69,11 +69,13 @@ TEST_P(ScreensTest, EveryDialogFitsAndCanBeTapped)
         const std::string name = file.substr(10, file.size() - 15); // without "templates/" and ".json"
         if (name == "ui/popup" || !Template::Find(name)->GetRoot().Get<Common::BasePopupDialogController>())
             continue;
-        auto& dialog = Make<Common::BasePopupDialogController>(name);
-        dialog.OpenDialog();
+        const Ref<Common::BasePopupDialogController> dialog(&Make<Common::BasePopupDialogController>(name));
+        dialog->OpenDialog();
         Step(60);
-        ExpectFits(dialog.GetObject());
-        dialog.DestroyDialog(true);
+        if (!dialog)
+            continue; // it had nothing to tell
+        ExpectFits(dialog->GetObject());
+        dialog->DestroyDialog(true);
         Step();
         ++count;
     }

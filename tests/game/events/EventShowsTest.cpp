@@ -1,0 +1,53 @@
+#include "WorldTest.h"
+
+#include "engine/interface/Image.h"
+#include "engine/world/Template.h"
+#include "game/events/BaseEventRewardIcon.h"
+#include "game/events/dialogs/EventRewardDialog.h"
+#include "game/events/icons/RadialProgressTracker.h"
+
+using EventShowsTest = WorldTest;
+
+TEST_F(EventShowsTest, TheRingFillsOnceForEachStep)
+{
+    Object& icon = Object::Create(*Asset<Template>("events/icons/side"));
+    auto& ring = *icon.Get<Common::RadialProgressTracker>();
+    std::vector<int> reached;
+    Action<int> onFilled;
+    onFilled.Add(&ring, [&reached](int step) { reached.push_back(step); });
+    ring.Setup(4, std::move(onFilled));
+    ring.SetProgressMeter(3, 10, 1, true);
+    const auto fill = [&](int amount, int goal, int step)
+    {
+        ring.SetProgressMeter(amount, goal, step, false);
+        for (int frame = 0; frame < 200 && !ring.IsDone(); ++frame)
+            Step();
+        EXPECT_TRUE(ring.IsDone());
+    };
+    fill(5, 20, 3);
+    EXPECT_EQ(reached, (std::vector<int>{2, 3}));
+    EXPECT_FLOAT_EQ(icon.FindChild("Face/Fill")->Get<Image>()->Amount, 0.25f);
+    fill(30, 30, 4); // the last step: it stays full, and says so once
+    fill(30, 30, 4);
+    EXPECT_EQ(reached, (std::vector<int>{2, 3, 4, 5}));
+    EXPECT_FLOAT_EQ(icon.FindChild("Face/Fill")->Get<Image>()->Amount, 1);
+}
+
+TEST_F(EventShowsTest, TenRewardsAreTakenThoughNineAreSeen)
+{
+    Object& object = Object::Create(*Asset<Template>("events/reward_dialog"));
+    auto& dialog = *object.Get<Common::EventRewardDialog>();
+    const Common::EventRewards rewards(10, {Common::EventRewardType::Hammers, 2});
+    int taken = 0;
+    dialog.SetUpDialog([&taken](auto, const auto& given, auto) { taken += static_cast<int>(given.size()); }, rewards,
+                       "Won", {}, false, "");
+    EXPECT_EQ(object.GetAllInChildren<Common::BaseEventRewardIcon>().size(), 9u);
+    dialog.OpenDialog();
+    dialog.AcceptRewards(); // too early: they aren't there yet
+    Step(150);
+    EXPECT_EQ(taken, 0);
+    dialog.AcceptRewards();
+    dialog.AcceptRewards();
+    Step(60);
+    EXPECT_EQ(taken, 10);
+}

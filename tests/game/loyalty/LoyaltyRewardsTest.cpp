@@ -1,0 +1,65 @@
+#include "LoyaltyTest.h"
+
+#include "game/title/events/ZQT_CustomRewardsHandler.h"
+#include "game/title/purchases/ZQTIAPManager.h"
+
+// Points for what members buy and win.
+class LoyaltyRewardsTest : public LoyaltyTest
+{
+protected:
+    static ZQTIAPManager& StartStore() { return Object::Create("Store").Add<ZQTIAPManager>(); }
+    static std::pair<int, int> GetBalance()
+    {
+        const auto summary = GetSummary();
+        return summary ? std::pair(summary->totalPravixPoints, summary->totalTierCredits) : std::pair(-1, -1);
+    }
+};
+
+TEST_F(LoyaltyRewardsTest, PurchasesAndEventsPayMembersOnly)
+{
+    ZQTIAPManager& store = StartStore();
+    EXPECT_FALSE(store.ProcessPointRewards("Coins", 5));
+    EXPECT_TRUE(store.ProcessPointRewards("PravixPoints", 5)); // to nobody
+    Join();
+    EXPECT_TRUE(store.ProcessPointRewards("PravixPointsAndTierCredits", 100));
+    Common::EventRewardParameter reward(Common::EventRewardType::Custom, 20);
+    reward.CustomReward = "TierCredits";
+    auto& handler = Object::Create("Rewards").Add<ZQT_CustomRewardsHandler>();
+    handler.GiveCustomEventReward(reward);
+    Pass(3);
+    EXPECT_EQ(GetBalance(), std::pair(100, 120));
+
+    bool isDone = false;
+    Action<> done;
+    done.Add(&handler, [&] { isDone = true; });
+    handler.GiveCurrency3Reward(nullptr, std::move(done));
+    EXPECT_TRUE(isDone);
+}
+
+TEST_F(LoyaltyRewardsTest, WhatFailedIsSentAgainByTheRetryButtonAndAfterTheNextStart)
+{
+    ZQTIAPManager* store = &StartStore();
+    Join();
+    Tell("loyalty-bucket-adjustment", "fail");
+    store->ProcessPointRewards("PravixPointsAndTierCredits", 10);
+    Pass(3);
+    store->ResendPointRewards();
+    Pass(3);
+    EXPECT_EQ(GetBalance(), std::pair(0, 0));
+    Tell("loyalty-bucket-adjustment", "ok");
+    store->ResendPointRewards();
+    Pass(3);
+    store->ResendPointRewards(); // nothing is left
+    Pass(3);
+    EXPECT_EQ(GetBalance(), std::pair(10, 10));
+
+    Tell("loyalty-bucket-adjustment", "fail");
+    store->ProcessPointRewards("PravixPoints", 7);
+    Pass(3);
+    Start();
+    Tell("loyalty-bucket-adjustment", "ok");
+    StartStore();
+    EXPECT_EQ(Reconnect(), Error::SUCCESS);
+    Pass(3);
+    EXPECT_EQ(GetBalance(), std::pair(17, 10));
+}
