@@ -68,8 +68,8 @@ struct StandInStep
 
 namespace
 {
-[[maybe_unused]] const bool steps = Phases::Add(Phase::Services, &StandInStep::Run);
-[[maybe_unused]] const bool resets = Phases::AddReset(&StandInStep::Reset);
+AT_START(Phases::Add(Phase::Services, &StandInStep::Run));
+AT_START(Phases::AddReset(&StandInStep::Reset));
 }
 
 std::vector<StandIn*>& StandIn::All()

@@ -3,6 +3,7 @@
 #include <charconv>
 #include <cmath>
 #include <fmt/format.h>
+#include <set>
 
 namespace Json
 {
@@ -173,6 +174,26 @@ int LineOf(std::string_view text, const std::string& pointer)
                     CountingIterator(text.data() + text.size(), &finder.Line), &finder, Tree::input_format_t::json,
                     true, true);
     return finder.Line;
+}
+
+Problems FindRepeatedKeys(std::string_view text)
+{
+    Problems repeated;
+    int line = 1;
+    std::vector<std::set<std::string>> known; // of the objects around, by depth
+    const auto look = [&](int depth, Tree::parse_event_t event, Tree& parsed)
+    {
+        known.resize(std::max(known.size(), static_cast<std::size_t>(depth) + 2));
+        if (event == Tree::parse_event_t::object_start)
+            known[depth + 1].clear();
+        else if (event == Tree::parse_event_t::key && !known[depth].insert(parsed.get<std::string>()).second)
+            repeated.push_back({line, fmt::format("\"{}\" stands here twice; the first one counts for nothing",
+                                                  parsed.get<std::string>())});
+        return true;
+    };
+    const Tree whole = Tree::parse(CountingIterator(text.data(), &line),
+                                   CountingIterator(text.data() + text.size(), &line), look, true, true);
+    return repeated;
 }
 
 void Report::AddAt(const std::string& where, const std::string& problem) const

@@ -3,6 +3,7 @@
 #include "Camera.h"
 #include "Layers.h"
 #include "Picture.h"
+#include "RenderTexture.h"
 #include "Screen.h"
 #include "Texture.h"
 #include "engine/core/Guard.h"
@@ -69,7 +70,9 @@ std::array<float, 4> Cuts(float start, float length, float before, float after)
 }
 }
 
-Drawing::Drawing(Vector2 outputSize) : _logicalSize(Screen::GetSize())
+Drawing::Drawing(Vector2 outputSize) : Drawing(outputSize, Screen::GetSize()) {}
+
+Drawing::Drawing(Vector2 outputSize, Vector2 logicalSize) : _logicalSize(logicalSize)
 {
     _scale = std::min(outputSize.X / _logicalSize.X, outputSize.Y / _logicalSize.Y);
     const Vector2 shown = _logicalSize * _scale;
@@ -79,11 +82,33 @@ Drawing::Drawing(Vector2 outputSize) : _logicalSize(Screen::GetSize())
 void Drawing::AddWorld()
 {
     auto cameras = World::All<Camera>();
-    std::erase_if(cameras, [](const Camera* camera) { return !camera->IsWorking(); });
+    std::erase_if(cameras,
+                  [](const Camera* camera) { return !camera->IsWorking() || RenderTexture::IsFollowed(*camera); });
     std::stable_sort(cameras.begin(), cameras.end(), [](auto* a, auto* b) { return a->Depth < b->Depth; });
     for (const Camera* camera : cameras)
         AddPass(camera);
     AddPass(nullptr);
+}
+
+void Drawing::AddView(const Camera& camera)
+{
+    AddPass(&camera);
+}
+
+void Drawing::AddObject(const Object& object)
+{
+    const Rectangle* rectangle = object.GetRectangle();
+    if (!rectangle)
+        return;
+    const Box place = rectangle->GetWorldBox();
+    BeginPass(nullptr);
+    const Vector2 output = _logicalSize * _scale + _corner * 2;
+    const Vector2 scale{output.X / place.Size.X, output.Y / place.Size.Y};
+    _state.Shown = {{}, output};
+    _state.View = {scale.X, 0, 0, -scale.Y, -place.Min.X * scale.X, place.Max().Y * scale.Y, 0};
+    _state.IsOnCanvas = true;
+    Visit(object);
+    EndPass();
 }
 
 Placement Drawing::ViewOf(Vector2 center, float unit) const
@@ -93,13 +118,25 @@ Placement Drawing::ViewOf(Vector2 center, float unit) const
     return {scale, 0, 0, -scale, middle.X - center.X * scale, middle.Y + center.Y * scale, 0};
 }
 
-void Drawing::AddPass(const Camera* camera)
+void Drawing::BeginPass(const Camera* camera)
 {
     _camera = camera;
     _shapes.clear();
     _items.clear();
     _state = {};
     _state.Shown = {_corner, _logicalSize * _scale};
+}
+
+void Drawing::EndPass()
+{
+    SortItems(0);
+    for (const Item& item : _items)
+        _finished.insert(_finished.end(), _shapes.begin() + item.First, _shapes.begin() + item.First + item.Count);
+}
+
+void Drawing::AddPass(const Camera* camera)
+{
+    BeginPass(camera);
     if (camera)
         _state.View = ViewOf(camera->GetObject().GetPosition(), _logicalSize.Y / (2 * camera->Size));
     if (camera && camera->Clears)
@@ -114,9 +151,7 @@ void Drawing::AddPass(const Camera* camera)
 
     for (const Object* root : World::GetRoots())
         Visit(*root);
-    SortItems(0);
-    for (const Item& item : _items)
-        _finished.insert(_finished.end(), _shapes.begin() + item.First, _shapes.begin() + item.First + item.Count);
+    EndPass();
 }
 
 void Drawing::Visit(const Object& object)

@@ -37,8 +37,11 @@ class Drawing
 {
 public:
     explicit Drawing(Vector2 outputSize);
+    Drawing(Vector2 outputSize, Vector2 logicalSize);
 
     void AddWorld(); // all cameras and canvases
+    void AddView(const Camera& camera);
+    void AddObject(const Object& object); // a piece of interface; its rectangle fills the output
     const std::vector<Shape>& GetShapes() const { return _finished; }
 
     // For components. Their points are in the world of what is being drawn: the plane, or a canvas.
@@ -110,6 +113,8 @@ private:
     std::vector<Shape> _finished;
 
     void AddPass(const Camera* camera);
+    void BeginPass(const Camera* camera);
+    void EndPass();
     void Visit(const Object& object);
     void SortItems(std::size_t first);
     void EndGroup(std::size_t first, const Place& where);

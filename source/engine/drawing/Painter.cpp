@@ -304,7 +304,7 @@ private:
 };
 }
 
-void Painter::Paint(const std::vector<Shape>& shapes, Texture& target)
+void Painter::Paint(const std::vector<Shape>& shapes, Texture& target, std::uint32_t ground)
 {
     std::vector<Brush> brushes;
     brushes.reserve(shapes.size());
@@ -319,7 +319,7 @@ void Painter::Paint(const std::vector<Shape>& shapes, Texture& target)
                       {
                           const int first = stripe * StripeHeight;
                           const int end = std::min(first + StripeHeight, height);
-                          std::fill(pixels + std::size_t(first) * width, pixels + std::size_t(end) * width, 0xFF000000);
+                          std::fill(pixels + std::size_t(first) * width, pixels + std::size_t(end) * width, ground);
                           for (const Brush& brush : brushes)
                               brush.Paint(pixels, width, first, end);
                       });

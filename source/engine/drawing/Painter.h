@@ -8,7 +8,7 @@
 class Painter
 {
 public:
-    static void Paint(const std::vector<Shape>& shapes, Texture& target);
+    static void Paint(const std::vector<Shape>& shapes, Texture& target, std::uint32_t ground = 0xFF000000);
     // The world as a player would see it now.
     static Texture Shoot(int width, int height);
 };

@@ -37,7 +37,7 @@ std::optional<Color> ColorOf(std::string_view digits)
 }
 
 // Follows a tag at the front of the text; false when there is none.
-bool TakeTag(std::string_view& text, bool isBold, TextLayout::Letter& style)
+bool TakeTag(std::string_view& text, bool isBold, TextLayout::Letter& style, int& links)
 {
     constexpr std::string_view colorTag = "<color=#";
     const auto take = [&](std::string_view tag)
@@ -53,6 +53,10 @@ bool TakeTag(std::string_view& text, bool isBold, TextLayout::Letter& style)
         style.IsBold = isBold;
     else if (take("</color>"))
         style.Tint.reset();
+    else if (take("<link>"))
+        style.Link = links++;
+    else if (take("</link>"))
+        style.Link = -1;
     else if (text.starts_with(colorTag) && text.find('>') == colorTag.size() + 6)
     {
         style.Tint = ColorOf(text.substr(colorTag.size(), 6));
@@ -67,9 +71,10 @@ std::vector<TextLayout::Letter> Read(std::string_view text, bool isBold)
 {
     std::vector<TextLayout::Letter> letters;
     TextLayout::Letter style{.IsBold = isBold};
+    int links = 0;
     while (!text.empty())
     {
-        if (text.front() == '<' && TakeTag(text, isBold, style))
+        if (text.front() == '<' && TakeTag(text, isBold, style, links))
             continue;
         const bool isEscaped = text.starts_with(PlainBracket);
         style.Code = TakeLetter(text);

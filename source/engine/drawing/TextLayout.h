@@ -8,8 +8,8 @@
 #include <string_view>
 #include <vector>
 
-// Where the letters of a text stand, all lengths as shares of the font size. Knows <b>, <color=#rrggbb>, and <lt> for a
-// single <.
+// Where the letters of a text stand, all lengths as shares of the font size. Knows <b>, <color=#rrggbb>, <link>, and
+// <lt> for a single <.
 struct TextLayout
 {
     struct Letter
@@ -17,7 +17,8 @@ struct TextLayout
         char32_t Code = 0;
         bool IsBold = false;
         std::optional<Color> Tint;
-        Vector2 Pen; // on the base line: from the line's aligned edge, and down from the first line's top
+        int Link = -1; // counted from 0 in the order of the text
+        Vector2 Pen;   // on the base line: from the line's aligned edge, and down from the first line's top
     };
     std::vector<Letter> Letters;
     Vector2 Size;

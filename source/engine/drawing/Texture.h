@@ -18,6 +18,7 @@ public:
     int GetWidth() const;
     int GetHeight() const;
     const std::uint32_t* GetPixels() const;
+    bool IsRead() const { return static_cast<bool>(_pixels); }
     std::uint32_t* Edit(); // counts as a change
     int GetVersion() const { return _version; }
 

@@ -3,6 +3,7 @@
 #include "Font.h"
 #include "Painter.h"
 #include "Picture.h"
+#include "RenderTexture.h"
 #include "Screen.h"
 #include "engine/interface/Input.h"
 #include "engine/world/Phases.h"
@@ -66,12 +67,12 @@ SDL_Color Multiplied(const Color& color)
     return {part(color.R), part(color.G), part(color.B), part(1)};
 }
 
-void ShowByCard(const std::vector<Shape>& shapes)
+void DrawByCard(const std::vector<Shape>& shapes, Uint8 groundAlpha)
 {
     static std::vector<SDL_Vertex> vertices;
     static std::vector<int> indices;
     SDL_SetRenderDrawBlendMode(card, SDL_BLENDMODE_NONE);
-    SDL_SetRenderDrawColor(card, 0, 0, 0, 255);
+    SDL_SetRenderDrawColor(card, 0, 0, 0, groundAlpha);
     SDL_RenderClear(card);
     SDL_SetRenderDrawBlendMode(card, Blending());
     for (std::size_t i = 0; i < shapes.size();)
@@ -96,6 +97,27 @@ void ShowByCard(const std::vector<Shape>& shapes)
         SDL_RenderGeometry(card, CopyOf(texture), vertices.data(), static_cast<int>(vertices.size()), indices.data(),
                            static_cast<int>(indices.size()));
     }
+}
+
+void PaintByCard(const std::vector<Shape>& shapes, Texture& target)
+{
+    const int width = target.GetWidth();
+    SDL_Texture* canvas =
+        SDL_CreateTexture(card, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, width, target.GetHeight());
+    if (!canvas || SDL_SetRenderTarget(card, canvas) != 0)
+        Painter::Paint(shapes, target, 0);
+    else
+    {
+        DrawByCard(shapes, 0);
+        SDL_RenderReadPixels(card, nullptr, SDL_PIXELFORMAT_ARGB8888, target.Edit(), width * 4);
+        SDL_SetRenderTarget(card, nullptr);
+    }
+    SDL_DestroyTexture(canvas);
+}
+
+void ShowByCard(const std::vector<Shape>& shapes)
+{
+    DrawByCard(shapes, 255);
     SDL_RenderPresent(card);
     std::erase_if(textures,
                   [](const auto& entry)
@@ -131,15 +153,22 @@ Vector2 OutputSize()
     return {static_cast<float>(width), static_cast<float>(height)};
 }
 
+void PaintByPainter(const std::vector<Shape>& shapes, Texture& target)
+{
+    Painter::Paint(shapes, target, 0);
+}
+
 void Show()
 {
     if (!window || Window::IsMinimised())
-        return;
+        return RenderTexture::PaintAll(PaintByPainter, 1);
     ++frame;
     const Vector2 size = OutputSize();
     const Vector2 design{1080, 1920};
     Picture::UseScale(std::min(size.X / design.X, size.Y / design.Y) > 1.2f ? 2 : 1);
     Font::Tidy();
+    const Vector2 screen = Screen::GetSize();
+    RenderTexture::PaintAll(card ? PaintByCard : PaintByPainter, std::min(size.X / screen.X, size.Y / screen.Y));
     Drawing drawing(size);
     drawing.AddWorld();
     if (card)
@@ -147,7 +176,7 @@ void Show()
     else
         ShowByPainter(drawing.GetShapes(), static_cast<int>(size.X), static_cast<int>(size.Y));
 }
-[[maybe_unused]] const bool isAdded = Phases::Add(Phase::Drawing, Show);
+AT_START(Phases::Add(Phase::Drawing, Show));
 
 Vector2 ToScreen(int x, int y)
 {

@@ -18,13 +18,13 @@ constexpr Color ShadowTint{0.1f, 0.03f, 0.2f, 0.45f};
 constexpr float ShadowDrop = 0.07f; // of the font size
 constexpr float ShadowBlur = 0.04f;
 
-[[maybe_unused]] const bool entriesAreChecked = ContentCheck::AddComponent<Text>(
+AT_START(ContentCheck::AddComponent<Text>(
     [](const Text& text) -> std::string
     {
         if (text.Entry.empty() || Texts::Has(text.Table, text.Entry))
             return "";
         return fmt::format("there is no text \"{}\" in the table \"{}\"", text.Entry, text.Table);
-    });
+    }));
 
 int Quarters(float pixels)
 {
@@ -38,18 +38,34 @@ struct LetterWriter
     Placement ToOutput;
     float FontSize;
     float LetterScale; // of the letters' pictures; a moving text stretches them for a moment
+    float Align;       // 0 for the left
     bool IsSharp;      // pixel by pixel
+    const Text& Source;
+
+    // Around the letter's middle on the base line.
+    Placement MoveOf(const Glyph& glyph, Vector2 pen, const Text::Extent& extent) const
+    {
+        const float middle = pen.X + (glyph.Corner.X + glyph.Source.Size.X / 2) / LetterScale;
+        const auto [lift, turn] = Source.MoveLetter(middle, extent);
+        const float cos = std::cos(turn);
+        const float sin = std::sin(turn);
+        return {cos, sin, -sin, cos, middle - cos * middle + sin * pen.Y, pen.Y - sin * middle - cos * pen.Y + lift};
+    }
 
     void Write(const TextLayout& layout, Vector2 corner, const LetterStyle& style, const Color& tint, bool isColored)
     {
-        const Vector2 right = ToOutput.ApplyToDirection({1 / LetterScale, 0});
-        const Vector2 down = ToOutput.ApplyToDirection({0, -1 / LetterScale});
+        const float width = layout.Size.X * FontSize;
+        const Text::Extent extent{corner.X - width * Align, width};
         for (const TextLayout::Letter& letter : layout.Letters)
         {
             const Glyph& glyph = Font::Get(letter.IsBold).GetGlyph(letter.Code, style);
             if (!glyph.Page)
                 continue;
-            Vector2 pen = ToOutput.Apply(corner + Vector2{letter.Pen.X, -letter.Pen.Y} * FontSize);
+            const Vector2 start = corner + Vector2{letter.Pen.X, -letter.Pen.Y} * FontSize;
+            const Placement place = Source.MoveLetter ? ToOutput * MoveOf(glyph, start, extent) : ToOutput;
+            const Vector2 right = place.ApplyToDirection({1 / LetterScale, 0});
+            const Vector2 down = place.ApplyToDirection({0, -1 / LetterScale});
+            Vector2 pen = place.Apply(start);
             if (IsSharp)
                 pen = {std::round(pen.X), std::round(pen.Y)};
             const Vector2 low = glyph.Corner;
@@ -90,6 +106,42 @@ float Text::FittingSize(Vector2 room) const
     return size;
 }
 
+// The letters as they are drawn, and where the upper edge begins.
+struct Text::Placed
+{
+    TextLayout Letters;
+    float Size;
+    Vector2 Corner;
+};
+
+Text::Placed Text::PlaceLetters(const Box& box) const
+{
+    const float size = FittingSize(box.Size);
+    const float align = static_cast<float>(Alignment) / 2;
+    TextLayout layout = TextLayout::Make(Content, IsBold, Wraps ? box.Size.X / size : 0, align);
+    const Vector2 corner{box.Min.X + box.Size.X * align, box.Center().Y + layout.Size.Y * size / 2};
+    return {std::move(layout), size, corner};
+}
+
+int Text::FindLinkAt(Vector2 worldPoint) const
+{
+    const Rectangle* rectangle = GetObject().GetRectangle();
+    if (!rectangle)
+        return -1;
+    const auto [layout, size, corner] = PlaceLetters(rectangle->GetLocalBox());
+    const Vector2 point = GetObject().GetWorld().Undo(worldPoint) - corner;
+    const Font& font = Font::Get(IsBold);
+    for (const TextLayout::Letter& letter : layout.Letters)
+    {
+        const float top = letter.Pen.Y - font.GetAscent();
+        const Vector2 letterSize{Font::Get(letter.IsBold).GetAdvance(letter.Code, 0), font.GetLineHeight()};
+        const Box box{Vector2{letter.Pen.X, -top - letterSize.Y} * size, letterSize * size};
+        if (letter.Link >= 0 && box.Contains(point))
+            return letter.Link;
+    }
+    return -1;
+}
+
 void Text::Draw(Drawing& drawing) const
 {
     const Rectangle* rectangle = GetObject().GetRectangle();
@@ -104,17 +156,15 @@ void Text::Draw(Drawing& drawing) const
     if (scale <= 0 || _letterScale <= 0)
         return;
 
-    const Box box = rectangle->GetLocalBox();
-    const float size = FittingSize(box.Size);
-    const float align = static_cast<float>(Alignment) / 2;
-    const TextLayout layout = TextLayout::Make(Content, IsBold, Wraps ? box.Size.X / size : 0, align);
-    const Vector2 corner{box.Min.X + box.Size.X * align, box.Center().Y + layout.Size.Y * size / 2};
+    const auto [layout, size, corner] = PlaceLetters(rectangle->GetLocalBox());
 
     const float pixels = size * _letterScale;
     const LetterStyle plain{Quarters(pixels), 0, 0};
     const LetterStyle outlined{plain.Size, Quarters(OutlineWidth * _letterScale), 0};
-    const bool isUpright = toOutput.B == 0 && toOutput.C == 0 && toOutput.A > 0;
-    LetterWriter writer{drawing, toOutput, size, _letterScale, isUpright && scale == _letterScale};
+    const bool isUpright = toOutput.B == 0 && toOutput.C == 0 && toOutput.A > 0 && !MoveLetter;
+    const float align = static_cast<float>(Alignment) / 2;
+    const bool isSharp = isUpright && scale == _letterScale;
+    LetterWriter writer{drawing, toOutput, size, _letterScale, align, isSharp, *this};
     if (HasShadow)
         writer.Write(layout, corner - Vector2{0, size * ShadowDrop},
                      {plain.Size, outlined.Outline, std::max(4, Quarters(pixels * ShadowBlur))},

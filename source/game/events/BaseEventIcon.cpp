@@ -7,11 +7,17 @@
 #include "engine/core/Log.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Text.h"
+#include "engine/world/Clock.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/TimerView.h"
 
 namespace Common
 {
+namespace
+{
+constexpr double TimeBetweenLooks = 0.2;
+}
+
 void BaseEventIcon::SetUpIcon(const std::string& eventID, int preferredIconSlot)
 {
     _eventID = eventID;
@@ -68,8 +74,12 @@ void BaseEventIcon::ReportUpdateDone()
 
 // Time.
 
+// It shows seconds; ten icons that look at the calendar each frame would be felt.
 void BaseEventIcon::Update()
 {
+    if (Clock::GetRealTime() < _nextTimerUpdate)
+        return;
+    _nextTimerUpdate = Clock::GetRealTime() + TimeBetweenLooks;
     UpdateTimer();
 }
 

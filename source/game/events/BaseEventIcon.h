@@ -67,6 +67,7 @@ private:
     Ref<BaseEventOrganizer> _eventOrganizer;
     int _preferredIconSlot = 0;
     bool _isUpdating = false;
+    double _nextTimerUpdate = 0;
 
     Routine Run(EventLastGameProgressData lastProgressData);
     void ReportUpdateDone();

@@ -262,9 +262,9 @@ void BaseEventOrganizer::PopulateQueuedEvent()
     PopulateEvent();
     if (EventDialogFactory::Instance)
         EventDialogFactory::Instance->OrderIcons();
+    FinishStartingQueuedEvent(); // first, so that a dialog that fails keeps nobody waiting
     if (showsDialog)
         ShowEventDialog(true);
-    FinishStartingQueuedEvent();
 }
 
 void BaseEventOrganizer::StartWithoutDialog()
@@ -553,6 +553,8 @@ void BaseEventOrganizer::OpenRewardDialog(const std::vector<EventRewardParameter
     }
     if (!isOpen)
         EndPresentation();
+    else if (EventManager::Instance)
+        EventManager::Instance->TakeMenuInput();
 }
 
 void BaseEventOrganizer::EndPresentation()

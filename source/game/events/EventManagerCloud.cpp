@@ -14,7 +14,6 @@ namespace Common
 {
 namespace
 {
-constexpr std::string_view TAG = "<color=cyan>[EventManager]</color>";
 constexpr double PauseAfterFailure = 60; // seconds
 
 ICloudIOService* GetCloud()
@@ -36,7 +35,8 @@ std::vector<StorageObjectInfo> EventManager::ExportSaveData(const EventOrganizer
 std::vector<StorageObjectInfo> EventManager::GetStorageObjectInfos(bool includeData, bool checkDiff) const
 {
     EventOrganizers exported = _runningEventOrganizers;
-    std::ranges::copy_if(_expiredEventOrganizers, std::back_inserter(exported), [](const auto& organizer)
+    std::ranges::copy_if(_expiredEventOrganizers, std::back_inserter(exported),
+                         [](const auto& organizer)
                          { return !organizer->BaseEventData().IsDormant() || organizer->IsExpired(); });
     // What another device has begun is asked for before it begins here.
     if (!includeData && !checkDiff)

@@ -36,6 +36,19 @@ void ReadSettings(const std::filesystem::path& file, const std::string& folderNa
         const auto settings = nlohmann::json::parse(stream, nullptr, true, true);
         for (const auto& [name, values] : settings.items())
         {
+            if (values.contains("of"))
+            {
+                const std::string whole = folderName + values.at("of").get<std::string>();
+                const auto original = std::ranges::find(pictures, whole, &Picture::Name);
+                if (original == pictures.end())
+                    throw std::runtime_error("there is no picture " + whole);
+                const std::filesystem::path file = original->File;
+                Picture& part = pictures.emplace_back();
+                part.Name = folderName + name;
+                part.File = file;
+                values.at("view").get_to(part.View);
+                continue;
+            }
             const auto picture = std::ranges::find(pictures, folderName + name, &Picture::Name);
             if (picture == pictures.end())
                 throw std::runtime_error("there is no picture " + name + ".svg");
@@ -67,12 +80,21 @@ void DrawPicture(Picture& picture, double scale)
         picture.Height <= 0)
         throw std::runtime_error(picture.File.string() + ": needs a width and height in pixels");
 
+    RsvgRectangle area{0, 0, picture.Width, picture.Height};
+    if (const auto& [left, top, width, height] = picture.View; width > 0 && height > 0)
+    {
+        area.x = -left;
+        area.y = -top;
+        picture.Width = width;
+        picture.Height = height;
+    }
+
     scale = std::min(scale, LargestTexture / std::max(picture.Width, picture.Height));
     const int width = static_cast<int>(std::ceil(picture.Width * scale));
     const int height = static_cast<int>(std::ceil(picture.Height * scale));
     picture.Pixels = MakeSurface(width, height);
     const Context context(cairo_create(picture.Pixels.get()));
-    const RsvgRectangle area{0, 0, double(width), double(height)};
+    cairo_scale(context.get(), width / picture.Width, height / picture.Height);
     if (!rsvg_handle_render_document(svg.get(), context.get(), &area, &error))
         Fail(picture.File, error);
     cairo_surface_flush(picture.Pixels.get());
@@ -102,13 +124,13 @@ std::vector<Picture> FindPictures(const std::filesystem::path& folder)
         else if (file.filename() == "pictures.json")
             settings.push_back(file);
     }
-    std::ranges::sort(pictures, {}, &Picture::Name);
 
     for (const auto& file : settings)
     {
         const std::string parent = file.parent_path().lexically_relative(folder).generic_string();
         ReadSettings(file, parent == "." ? "" : parent + "/", pictures);
     }
+    std::ranges::sort(pictures, {}, &Picture::Name);
     return pictures;
 }
 

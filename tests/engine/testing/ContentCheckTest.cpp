@@ -98,3 +98,11 @@ TEST_F(ContentCheckTest, TheGameLogsTheSameMistakesAndGoesOn)
     EXPECT_EQ(World::First<Signpost>()->Miles, 4);
     EXPECT_TRUE(World::Find("Lamp"));
 }
+
+TEST_F(ContentCheckTest, FindsWhatStandsTwiceInOneObject)
+{
+    _content.Write("texts/road.json", "{\n  \"Left\": \"L\",\n  \"Right\": \"R\",\n  \"Left\": \"M\"\n}");
+    _content.Write("animators/way.json", R"({ "States": { "Here": {}, "There": {} } })"); // of two objects
+    EXPECT_EQ(Run(), std::vector<std::string>{
+                         "texts/road.json:4: \"Left\" stands here twice; the first one counts for nothing"});
+}

@@ -124,6 +124,22 @@ TEST_F(PictureSheets, WrittenSheetHoldsThePictureItsEdgeAndItsSettings)
     EXPECT_EQ(Pictures::PixelRow(sheet.get(), y + 13)[x + 21], 0xffff8000U);
 }
 
+TEST_F(PictureSheets, APartOfALargePictureStandsAlone)
+{
+    Write("areas/road.svg",
+          "<svg xmlns='http://www.w3.org/2000/svg' width='20' height='20'>"
+          "<rect width='20' height='20' fill='red'/><rect x='4' y='10' width='6' height='5' fill='blue'/></svg>");
+    Write("areas/pictures.json", R"({"inn": {"of": "road", "view": [4, 10, 6, 5]}})");
+    const auto pictures = Draw(2);
+    ASSERT_EQ(pictures.size(), 2U);
+    const Pictures::Picture& inn = pictures.front();
+    EXPECT_EQ(inn.Name, "areas/inn");
+    EXPECT_EQ(inn.Width, 6);
+    EXPECT_EQ(cairo_image_surface_get_height(inn.Pixels.get()), 10);
+    EXPECT_EQ(Pictures::PixelRow(inn.Pixels.get(), 0)[0], 0xff0000ffU);
+    EXPECT_EQ(Pictures::PixelRow(inn.Pixels.get(), 9)[11], 0xff0000ffU);
+}
+
 TEST_F(PictureSheets, MistakeNamesItsFile)
 {
     WriteBox("board/good.svg", 4, 4);

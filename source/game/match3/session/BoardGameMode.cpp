@@ -50,7 +50,11 @@ Routine BoardGameMode::LoadAndInitialize()
     if (_config)
         BuildLevel();
     else
+    {
+        if (Common::ProgressionHandler::Exists())
+            Common::ProgressionHandler::Instance()->ReturnFromUnopenedLevel();
         RequestQuitToMenu();
+    }
     co_await NextFrame{};
 }
 

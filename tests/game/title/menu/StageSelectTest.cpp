@@ -58,7 +58,7 @@ TEST_F(StageSelectTest, ALevelThatCannotBeOpenedCostsNothingAndPlayWorksAgain)
 {
     Object::Create("loader").Add<Common::LoadingManager>();
     auto* play = Dialog->GetObject().GetAllInChildren<LoadGameSceneButton>().front();
-    play->NextScene = ScenesInBuild::MainMenuDebugScene; // not part of this game
+    play->NextScene = static_cast<ScenesInBuild>(-1); // which there is not
     for (int tries = 0; tries < 2; ++tries)
     {
         Rocket->Set(true);

@@ -5,10 +5,10 @@
 
 #include <algorithm>
 
-[[maybe_unused]] static const bool sentIsKnown = Playtest::AddExpression(
-    "sent", "TEXT",
-    [](const Playtest::Words& words)
-    {
-        return std::to_string(std::ranges::count_if(EventService::GetSent(), [&](const std::string& report)
-                                                    { return report.find(words[0]) != std::string::npos; }));
-    });
+AT_START(Playtest::AddExpression("sent", "TEXT",
+                                 [](const Playtest::Words& words)
+                                 {
+                                     return std::to_string(
+                                         std::ranges::count_if(EventService::GetSent(), [&](const std::string& report)
+                                                               { return report.find(words[0]) != std::string::npos; }));
+                                 }));

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "MetaAreasScriptableObject.h"
+
+#include "engine/world/Component.h"
+
+class AreaInfoPanelView;
+class AreaOverviewSlice;
+class LayoutGroup;
+class Rectangle;
+class ScrollView;
+
+// The player's map: every area reached, the current one on top. A few slices show all of them, since one that leaves the
+// view comes back in at its other end with the next area.
+class AreaOverview : public Component
+{
+public:
+    void SetUpAreaOverviewScrollRect(); // anew when the player has got on since
+    void UpdateListItemPositions();     // whenever the map has moved
+    void Release();                     // the pictures, until the next set-up
+
+    void OpenAreaInfoPanel(Asset<Template> reference);
+    void CloseAreaInfoPanel();
+    bool IsShowingAreaInfoPanel() const { return static_cast<bool>(_showingAreaInfoPanel); }
+
+    void OnDestroyed() override;
+
+private:
+    Asset<MetaAreasScriptableObject> _metaAreas;
+    Ref<ScrollView> _scrollView;
+    Ref<Object> _areaInfoParent;
+    Ref<Object> _beginning;                    // what fills the map of a player who is still in the first area
+    Ref<LayoutGroup> _areaVerticalLayoutGroup; // holds the distances; the slices are placed by hand
+    Ref<Rectangle> _areaVerticalLayoutGroupRectTransform;
+    std::vector<Ref<AreaOverviewSlice>> _areaOverviewSlices;
+    Ref<AreaInfoPanelView> _showingAreaInfoPanel;
+    int _numAreasVisible = 0;
+    float _distance = 0;              // from one area to the next
+    int _currentScrollThreshold = -1; // the lowest area that has a slice
+
+    int CountSlices() const { return static_cast<int>(_areaOverviewSlices.size()); }
+    void ShowAreasFrom(int lowest);
+    void ShowArea(AreaOverviewSlice& slice, int area);
+
+    FIELDS(_metaAreas, _scrollView, _areaInfoParent, _beginning, _areaVerticalLayoutGroup,
+           _areaVerticalLayoutGroupRectTransform, _areaOverviewSlices)
+    WATCH(_numAreasVisible, _currentScrollThreshold)
+    OPERATIONS(UpdateListItemPositions)
+};

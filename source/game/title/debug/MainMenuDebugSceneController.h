@@ -1,0 +1,104 @@
+#pragma once
+
+#include "game/common/ui/pages/MultiTabPageController.h"
+
+#include <optional>
+
+class InputField;
+class Text;
+class ZQTProgressionHandler;
+
+// Only what the build service adds to a build.
+struct PravixCloudBuildManifestData
+{
+    std::string scmCommitId;
+    std::string scmBranch;
+    std::string buildNumber;
+    std::string buildStartTime;
+    std::string projectId;
+    std::string bundleId;
+    std::string pravixVersion;
+    std::string xcodeVersion;
+    std::string cloudBuildTargetName;
+    FIELDS(scmCommitId, scmBranch, buildNumber, buildStartTime, projectId, bundleId, pravixVersion, xcodeVersion,
+           cloudBuildTargetName)
+};
+
+// A developer's page over the main menu, to change what the player owns and how far he is. Each command says what came
+// of it; one whose field holds no number does nothing else.
+class MainMenuDebugSceneController : public Common::MultiTabPageController
+{
+public:
+    void AddCoins();
+    void ClearCoins();
+    void AddStars();
+    void ClearStars();
+    void AddLives();
+    void ClearLives();
+    void AddInfiniteLives(); // in minutes, as the next one of its kind
+    void StopInfiniteLives();
+
+    // By their number.
+    void AddBooster(int booster);
+    void ClearBooster(int booster);
+    void AddInfiniteBooster(int booster);
+    void StopInfiniteBooster(int booster);
+    void AddPowerup(int powerup);
+    void ClearPowerup(int powerup);
+
+    // By the name of their mode.
+    void SetLevel(const std::string& gameMode);
+    void SetFinalLevel(const std::string& gameMode);
+
+    void HapticsPlayPreset(int preset);
+    void NakamaPrintProfile();
+    void ResetProgress();
+    void CloseDebugScene();
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    struct LevelField
+    {
+        std::string GameMode;
+        Ref<InputField> Number;
+        FIELDS(GameMode, Number)
+    };
+    Ref<Text> _buildInfoText;
+    Ref<Text> _messageText;
+    Ref<Text> _numStarsText;
+    Ref<Text> _maxMatch3DebugLevelText;
+    Ref<Text> _nakamaUsernameText;
+    Ref<Text> _nakamaUserIdText;
+    Ref<InputField> _numCoinsInputField;
+    Ref<InputField> _numStarsInputField;
+    Ref<InputField> _numLivesInputField;
+    Ref<InputField> _infiniteLivesTimeInputField;
+    std::vector<Ref<InputField>> _numBoosterInputFields;
+    std::vector<Ref<InputField>> _infiniteBoosterTimeInputFields;
+    std::vector<Ref<InputField>> _numPowerupInputFields;
+    std::vector<LevelField> _levelInputFields;
+    Ref<ZQTProgressionHandler> _progressionHandler;
+
+    void Say(const std::string& message);
+    std::optional<int> ReadNumber(const InputField& field);
+    void ShowBuild();
+    void ShowStars();
+    void AddItems(const std::string& key, const std::string& name, const InputField& field);
+    void ClearItems(const std::string& key, const std::string& name);
+    void StartTimer(const std::string& key, const InputField& field);
+    void StopTimer(const std::string& key);
+    InputField& GetLevelField(const std::string& gameMode) const;
+    void SetNextLevel(const std::string& gameMode, int level);
+
+    FIELDS_OF(Common::MultiTabPageController, _buildInfoText, _messageText, _numStarsText, _maxMatch3DebugLevelText,
+              _nakamaUsernameText, _nakamaUserIdText, _numCoinsInputField, _numStarsInputField, _numLivesInputField,
+              _infiniteLivesTimeInputField, _numBoosterInputFields, _infiniteBoosterTimeInputFields,
+              _numPowerupInputFields, _levelInputFields)
+    OPERATIONS_OF(Common::MultiTabPageController, AddCoins, ClearCoins, AddStars, ClearStars, AddLives, ClearLives,
+                  AddInfiniteLives, StopInfiniteLives, AddBooster, ClearBooster, AddInfiniteBooster,
+                  StopInfiniteBooster, AddPowerup, ClearPowerup, SetLevel, SetFinalLevel, HapticsPlayPreset,
+                  NakamaPrintProfile, ResetProgress, CloseDebugScene)
+};
