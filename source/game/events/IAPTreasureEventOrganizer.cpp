@@ -10,7 +10,8 @@ namespace Common
 {
 namespace
 {
-[[maybe_unused]] const bool known = EventKinds::Add<IAPTreasureEventDataScriptableObject, IAPTreasureEventOrganizer>();
+[[maybe_unused]] const bool treasuresAreKnown =
+    EventKinds::Add<IAPTreasureEventDataScriptableObject, IAPTreasureEventOrganizer>();
 }
 
 IAPTreasureEventDataScriptableObject::IAPTreasureEventDataScriptableObject()

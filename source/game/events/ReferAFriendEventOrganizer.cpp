@@ -9,7 +9,7 @@ namespace Common
 {
 namespace
 {
-[[maybe_unused]] const bool known =
+[[maybe_unused]] const bool friendsAreKnown =
     EventKinds::Add<ReferAFriendScriptableObject, ReferAFriendEventOrganizer>(EventKinds::Origin::GameOnly);
 }
 

@@ -13,7 +13,8 @@ namespace Common
 {
 namespace
 {
-[[maybe_unused]] const bool known = EventKinds::Add<WatchAdsEventDataScriptableObject, WatchAdsEventOrganizer>();
+[[maybe_unused]] const bool advertsAreKnown =
+    EventKinds::Add<WatchAdsEventDataScriptableObject, WatchAdsEventOrganizer>();
 }
 
 TimeSpan WatchAdsEventDataScriptableObject::GetAdWatchCooldownFormatted() const

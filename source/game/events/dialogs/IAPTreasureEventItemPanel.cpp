@@ -26,14 +26,14 @@ namespace Common
 {
 namespace
 {
-constexpr float TimeBetweenDingDongs = 0.2f;
-constexpr float TimeBetweenContainers = 0.1f;
-const std::string AdSource = "freemiumRewardAd";
+constexpr float TimeBetweenPrizes = 0.2f;
+constexpr float TimeBetweenPlaces = 0.1f;
+const std::string TreasureAdvert = "freemiumRewardAd";
 
-[[maybe_unused]] const bool awaitsState =
+[[maybe_unused]] const bool awaitsShrinking =
     AnimatorStateHandler::Await<IAPTreasureEventItemPanel>(IAPTreasureEventItemPanel::SHRINK_ANIMATOR_STATE);
 
-void PlaySound(const std::string& id)
+void PlayMaybe(const std::string& id)
 {
     if (!id.empty())
         SoundManager::SoundManager::TryPlay(id);
@@ -161,8 +161,8 @@ void IAPTreasureEventItemPanel::ClaimReward()
             if (self)
                 self->AdViewCallback(adId, success);
         },
-        AdSource, "", analytics ? analytics->GetAnalyticSceneName() : "",
-        analytics ? analytics->GetAnalyticNameFromType(AdSource) : "");
+        TreasureAdvert, "", analytics ? analytics->GetAnalyticSceneName() : "",
+        analytics ? analytics->GetAnalyticNameFromType(TreasureAdvert) : "");
     if (!isShowing)
         EnablePurchaseButton();
 }
@@ -206,7 +206,7 @@ Routine IAPTreasureEventItemPanel::AnimateProductPurchase()
         while (container < _dingDongContainers.size() && !_dingDongContainers[container]->IsSpotAvailable())
         {
             ++container;
-            co_await Seconds{TimeBetweenContainers};
+            co_await Seconds{TimeBetweenPlaces};
         }
         if (!EventDingDongFactory::Instance || container == _dingDongContainers.size())
             break; // the rest has no place to show
@@ -216,10 +216,10 @@ Routine IAPTreasureEventItemPanel::AnimateProductPurchase()
             shown.Add(this, &IAPTreasureEventItemPanel::ScaleOutPanel);
         EventDingDongFactory::Instance->CreateRewardDingDong(
             _stepRewards[index], *_dingDongContainers[container]->GetAvailableSpace(), shown);
-        PlaySound(_dingDongSFX);
+        PlayMaybe(_dingDongSFX);
         if (isLast)
             co_return;
-        co_await Seconds{TimeBetweenDingDongs};
+        co_await Seconds{TimeBetweenPrizes};
     }
     ScaleOutPanel();
 }
@@ -227,6 +227,6 @@ Routine IAPTreasureEventItemPanel::AnimateProductPurchase()
 void IAPTreasureEventItemPanel::ScaleOutPanel()
 {
     _itemPanelAnimator->SetTrigger(SCALE_OUT_PANEL_TRIGGER);
-    PlaySound(_panelCloseSFX);
+    PlayMaybe(_panelCloseSFX);
 }
 }
