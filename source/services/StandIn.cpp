@@ -159,6 +159,14 @@ void StandIn::Tell(const std::string& name, const std::vector<std::string>& word
         throw std::invalid_argument(fmt::format("there is no service \"{}\"", name));
 }
 
+std::vector<std::string> StandIn::GetNames()
+{
+    std::vector<std::string> names;
+    for (const StandIn* standIn : All())
+        names.push_back(standIn->_name);
+    return names;
+}
+
 void StandIn::Behave(const std::vector<std::string>& words)
 {
     const std::string how = words.empty() ? "" : words[0];

@@ -1,0 +1,80 @@
+#include "EventLeaderboardEntry.h"
+
+#include "engine/drawing/TextLayout.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/Texts.h"
+#include "game/backend/ILeaderboardService.h"
+#include "game/common/ui/Parts.h"
+#include "game/common/ui/rewards/RewardUIManager.h"
+#include "game/events/EventRewardIconDictionaryScriptableObject.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(Common::EventLeaderboardEntry)
+
+namespace Common
+{
+std::string EventLeaderboardEntry::FormatRank(int rank)
+{
+    const int last = rank % 10;
+    const bool isTeen = rank % 100 / 10 == 1;
+    const char* const entry = isTeen || last == 0 || last > 3 ? "RankOther"
+                              : last == 1                     ? "RankFirst"
+                              : last == 2                     ? "RankSecond"
+                                                              : "RankThird";
+    return Texts::Fill(Texts::Get("events", entry), {{"0", Texts::Number(rank)}});
+}
+
+void EventLeaderboardEntry::SetEntry(const LeaderboardInfo& info, const LeaderboardPrizeEventStepData* prize,
+                                     bool isUser, Asset<Picture> goalIcon, ShowChest showChest)
+{
+    IsUser = isUser;
+    _showChest = std::move(showChest);
+    LeaderboardEntry::SetEntry(info);
+    Write(_score, info.GetFormattedScore());
+    SetRankView(info.GetRankAsNumber(), isUser, prize);
+    SetRewardView(prize);
+    if (_goalIcon && goalIcon)
+        _goalIcon->Sprite = goalIcon;
+}
+
+// Who isn't on the board yet has no rank.
+void EventLeaderboardEntry::SetRankView(int rank, bool isUser, bool hasPrize)
+{
+    const bool hasMedal = _medal && rank >= 1 && rank <= 3;
+    Write(_rank, rank > 0 ? FormatRank(rank) : "-");
+    Show(_rank, !hasMedal);
+    Show(_medal, hasMedal);
+    if (hasMedal)
+        ShowOnlyChild(_medal, rank - 1);
+    LeaderboardRank backing = isUser ? LeaderboardRank::USER : LeaderboardRank::DEFAULT;
+    if (hasPrize && rank >= 1 && rank <= 3 && !isUser)
+        backing = static_cast<LeaderboardRank>(static_cast<int>(LeaderboardRank::FIRST) + rank - 1);
+    const auto pair = std::ranges::find(_backingLibrary, backing, &LeaderboardRankSpritePair::Rank);
+    if (_backingImage && pair != _backingLibrary.end())
+        _backingImage->Sprite = pair->Sprite;
+}
+
+void EventLeaderboardEntry::SetRewardView(const LeaderboardPrizeEventStepData* prize)
+{
+    _rewards = prize ? prize->StepRewards() : std::vector<EventRewardParameter>();
+    const bool hasRewards = !_rewards.empty();
+    const bool hasChest = hasRewards && prize->ChestType() != ChestRewardType::None;
+    Show(_chestImage, hasChest);
+    if (hasChest && RewardUIManager::Instance)
+        _chestImage->Sprite = RewardUIManager::Instance->GetGachaBoxVisual("LEADERBOARD", prize->ChestType(),
+                                                                           GachaBoxVisualPieceType::CLOSED);
+    if (_descriptionButton)
+        _descriptionButton->IsInteractable = hasChest;
+    if (hasRewards && !hasChest && _prizeIconParent)
+        EventRewardIconDictionaryScriptableObject::Get().ShowIcon(_rewards.front(), true, *_prizeIconParent);
+}
+
+void EventLeaderboardEntry::OnChestClick()
+{
+    if (_showChest)
+        _showChest(_rewards, _chestImage->GetObject());
+}
+}

@@ -1,0 +1,87 @@
+#include "EventLeaderboardResultsDialog.h"
+
+#include "engine/interface/Button.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/ScrollView.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/Texts.h"
+#include "game/common/ui/Parts.h"
+#include "game/common/ui/hud/TimerView.h"
+
+REGISTER_COMPONENT(Common::EventLeaderboardResultsDialog)
+
+namespace Common
+{
+void EventLeaderboardResultsDialog::SetUpDialog(const std::string& eventID, BaseEventIcon* originIcon)
+{
+    BaseEventLeaderboardDialog::SetUpDialog(eventID, originIcon);
+    if (SetUpLeaderboard())
+        ShowResults();
+}
+
+Task<> EventLeaderboardResultsDialog::ShowResults()
+{
+    const Ref<EventLeaderboardResultsDialog> self(this);
+    Write(_resultText, "");
+    SetBusy(true);
+    const std::shared_ptr<EventLeaderboardMode> mode = LeaderboardOrganizer::Find(_eventID)->ShareLeaderboardMode();
+    co_await mode->UpdateLeaderboardData();
+    const LeaderboardOrganizer* const organizer = self ? LeaderboardOrganizer::Find(_eventID) : nullptr;
+    if (!organizer)
+        co_return;
+    SetBusy(false);
+    const bool isKnown = SetUpEntryList(*organizer);
+    ScrollToUserEntry();
+    const int rank = GetPlayerInfo(*mode).GetRankAsNumber();
+    if (!isKnown)
+        ShowOffline();
+    if (!isKnown || rank <= 0)
+        co_return;
+    const bool hasWon = mode->GetRankPrizeStep(rank);
+    Write(_resultText, Texts::Get("events", hasWon ? "ResultsPrize" : "ResultsNoPrize",
+                                  {{"0", EventLeaderboardEntry::FormatRank(rank)}}));
+    Write(_claimText, Texts::Get("events", hasWon ? "Collect" : "GotIt"));
+}
+
+void EventLeaderboardResultsDialog::SetBusy(bool isBusy)
+{
+    if (_claimButton)
+        _claimButton->IsInteractable = !isBusy;
+    SetCloseButtonsInteractable(!isBusy);
+    Write(_statusText, isBusy ? Texts::Get("events", "ResultsWait") : "");
+}
+
+void EventLeaderboardResultsDialog::ShowOffline()
+{
+    Write(_statusText, Texts::Get("events", "ResultsOffline"));
+    Write(_claimText, Texts::Get("events", "TryAgain"));
+}
+
+void EventLeaderboardResultsDialog::ClaimRewards()
+{
+    if (LeaderboardOrganizer::Find(_eventID))
+        Claim();
+    else
+        CloseDialog();
+}
+
+Task<> EventLeaderboardResultsDialog::Claim()
+{
+    const Ref<EventLeaderboardResultsDialog> self(this);
+    SetBusy(true);
+    const std::shared_ptr<EventLeaderboardMode> mode = LeaderboardOrganizer::Find(_eventID)->ShareLeaderboardMode();
+    const bool isSettled = co_await mode->ClaimRewards("eventLeaderboard", _eventID);
+    if (!self)
+        co_return;
+    SetBusy(false);
+    if (!isSettled)
+    {
+        ShowOffline();
+        co_return;
+    }
+    LeaderboardOrganizer* const organizer = LeaderboardOrganizer::Find(_eventID);
+    CloseDialog();
+    if (organizer)
+        organizer->UpdateEventProgress_Manual(); // which shows the prize
+}
+}
