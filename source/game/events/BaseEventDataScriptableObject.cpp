@@ -24,6 +24,17 @@ std::string BaseEventStepData::Validate(const std::string& childIndex) const
     return _stepRewards.empty() ? "\nThe reward at index [" + childIndex + "] has no rewards!" : "";
 }
 
+std::string BaseEventStepData::ValidateAll(ItemView<const BaseEventStepData> steps)
+{
+    if (steps.Count() == 0)
+        return "This event has no steps!";
+    std::string faults;
+    for (int index = 0; index < steps.Count(); ++index)
+        if (const std::string fault = steps[index].Validate(std::to_string(index)); !fault.empty())
+            faults += (faults.empty() ? "\nEvent steps:" : "\n") + fault;
+    return faults;
+}
+
 void BaseEventDataScriptableObject::Awake(const std::string& name)
 {
     const auto fill = [](std::string& text, std::string& last, const std::string& value)

@@ -39,6 +39,8 @@ public:
     virtual bool IsFreeReward() const = 0;
     virtual std::string Validate(const std::string& childIndex) const; // "" when nothing is wrong
 
+    static std::string ValidateAll(ItemView<const BaseEventStepData> steps);
+
     std::vector<EventRewardParameter> _stepRewards;
     ChestRewardType _chestType = ChestRewardType::None; // the chest that the rewards are shown in
     FIELDS(_stepRewards, _chestType)

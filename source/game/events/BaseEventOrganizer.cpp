@@ -295,6 +295,8 @@ void BaseEventOrganizer::FinishStartingQueuedEvent()
     _currentState = EventState::Running;
     Progress().Started = true;
     BaseEventInstance().Save();
+    if (EventManager::Instance)
+        EventManager::Instance->CountRun(EventID());
 }
 
 void BaseEventOrganizer::PopulateEvent()
@@ -400,6 +402,11 @@ void BaseEventOrganizer::GiveRewards(bool excludeCurrentIndex, const std::string
             AnalyticsManager::Instance->SendEventEventComplete(BaseEventData().AnalyticsID());
         progress.Completed = true;
     }
+    SavePaidRewards();
+}
+
+void BaseEventOrganizer::SavePaidRewards()
+{
     if (IsRunning() || IsExpired())
         BaseEventInstance().Save();
     SaveToCloud();

@@ -178,6 +178,7 @@ protected:
                                         const std::string& analyticsSubsource);
     void GiveRewardsForStep(int stepIndex, const std::string& productID, const std::string& sourceOverride,
                             const std::string& subsourceOverride);
+    void SavePaidRewards();
     virtual EventRewardPresentationType GetUsualPresentation() const
     {
         return EventRewardPresentationType::DIALOG_AUTO;

@@ -1,18 +1,10 @@
 #pragma once
 
-#include "BaseEvent.h"
 #include "CollectionEventDataScriptableObject.h"
-#include "StepLadder.h"
+#include "EventWithLadder.h"
 
 namespace Common
 {
-struct CollectionEventStepSaveData : BaseEventStepSaveData
-{
-    std::vector<EventGoalParameter> StepGoals; // the amount, in old records
-    int StepGoal = 0;                          // the amount collected
-    FIELDS_OF(BaseEventStepSaveData, StepGoals, StepGoal)
-};
-
 class CollectionEventSaveData : public BaseEventSaveData
 {
 public:
@@ -30,7 +22,7 @@ public:
     bool UpgradeSaveData(); // true when it was an old record
 };
 
-class CollectionEvent : public EventWithRecord<CollectionEventSaveData>
+class CollectionEvent : public EventWithLadder<CollectionEventSaveData, CollectionEventDataScriptableObject>
 {
 public:
     CollectionEventSaveData& CollectionEventProgress() { return _eventProgress; }
@@ -38,14 +30,7 @@ public:
 
     bool AutomaticallyGiveRewards() const override { return _automaticallyGiveRewards; }
     bool FinishesEndingAutomatically() const override { return true; }
-    void RecalculateProgressForOverride(const BaseEventDataScriptableObject& eventData) override;
     void OnRead() override;
-
-    // The steps with what is collected in each, to change and to give back.
-    StepLadder GetLadder(const CollectionEventDataScriptableObject& eventData) const;
-    void SetLadder(const StepLadder& ladder);
-    void UpdateStepProgress(int stepIndex, int amountToAdd);
-    int GetCumulativeStepProgress(int stepIndex) const; // of the steps up to this one; -1 for one that doesn't exist
 
 protected:
     void LoadInternal(const BaseEventDataScriptableObject& eventData) override;

@@ -20,12 +20,6 @@ std::string CollectionEventDataScriptableObject::GetFault() const
 
 std::string CollectionEventDataScriptableObject::ValidateChildItems() const
 {
-    if (_eventSteps.empty())
-        return "This event has no steps!";
-    std::string faults;
-    for (std::size_t index = 0; index < _eventSteps.size(); ++index)
-        if (const std::string fault = _eventSteps[index].Validate(std::to_string(index)); !fault.empty())
-            faults += (faults.empty() ? "\nEvent steps:" : "\n") + fault;
-    return faults;
+    return BaseEventStepData::ValidateAll(BaseEventSteps());
 }
 }

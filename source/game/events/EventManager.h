@@ -85,6 +85,7 @@ public:
         return _lastGameProgress ? &*_lastGameProgress : nullptr;
     }
     int GetRunCount(const std::string& eventID) const { return _eventRunCount.GetRunCount(eventID); }
+    void CountRun(const std::string& eventID) { _eventRunCount.AddRun(eventID); }
 
     // What became of a purchase that belongs to an event.
     virtual void SaveIAPResults(const std::string& iapID, bool success, const std::string& productID);

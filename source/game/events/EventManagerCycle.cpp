@@ -445,7 +445,8 @@ void EventManager::StartQueuedEvent(const std::shared_ptr<BaseEventOrganizer>& o
 void EventManager::MoveToRunning(const std::shared_ptr<BaseEventOrganizer>& organizer)
 {
     _runningEventOrganizers.push_back(organizer);
-    _eventRunCount.AddRun(organizer->EventID());
+    if (!organizer->IsStarted()) // otherwise it was counted when it started
+        CountRun(organizer->EventID());
     std::erase(_queuedEventOrganizers, organizer);
 }
 }

@@ -76,4 +76,12 @@ ChestEventRewardIcon* EventRewardIconDictionaryScriptableObject::ShowChest(Chest
     icon->ShowIcon(false, BaseEventRewardIcon::IdleSparkleType::NONE);
     return icon;
 }
+
+void EventRewardIconDictionaryScriptableObject::ShowChest(ChestRewardType type,
+                                                          const std::vector<EventRewardParameter>& rewards,
+                                                          Object& place) const
+{
+    if (ChestEventRewardIcon* icon = ShowChest(type, place))
+        icon->SetUpDescriptionPanel(rewards, nullptr, EventRewardIconDescription::CornerAnchor::BOT_CENTER);
+}
 }

@@ -42,6 +42,8 @@ public:
     // Shown at once, as large as the place.
     BaseEventRewardIcon* ShowIcon(const EventRewardParameter& reward, bool showText, Object& place) const;
     ChestEventRewardIcon* ShowChest(ChestRewardType type, Object& place) const;
+    // One that tells on a tap what is inside.
+    void ShowChest(ChestRewardType type, const std::vector<EventRewardParameter>& rewards, Object& place) const;
 
 private:
     std::vector<EventRewardIconParameter> _rewardIconDictionary;

@@ -1,0 +1,79 @@
+#include "IAPSaleEvent.h"
+
+#include "EventDates.h"
+#include "EventManager.h"
+
+#include "engine/core/Log.h"
+#include "engine/device/Preferences.h"
+
+namespace Common
+{
+namespace
+{
+const std::string Earliest = "0001-01-01 00:00:00Z";
+const std::string Latest = "9999-12-31 23:59:59Z";
+}
+
+void IAPSaleEventSaveData::CreateSaveDataInternal(int numSteps)
+{
+    EventGoalProgress.resize(static_cast<std::size_t>(numSteps));
+    if (FirstPopupDate.empty())
+        FirstPopupDate = LastPopupDate = EventDates::ToStored(EventDates::Now());
+}
+
+void IAPSaleEventSaveData::SetLastPopupDate(DateTime date)
+{
+    LastPopupDate = EventDates::ToStored(date);
+}
+
+DateTime IAPSaleEventSaveData::GetFirstPopupDate() const
+{
+    return EventDates::FromStored(FirstPopupDate).value_or(DateTime{});
+}
+
+DateTime IAPSaleEventSaveData::GetLastPopupDate() const
+{
+    return EventDates::FromStored(LastPopupDate).value_or(DateTime{});
+}
+
+void IAPSaleEvent::OnRead()
+{
+    for (std::string* date : {&_eventProgress.FirstPopupDate, &_eventProgress.LastPopupDate})
+        if (!EventDates::FromStored(*date))
+        {
+            Log::Warning("{}: the date of a showing, \"{}\", can't be read", _eventID, *date);
+            *date = Earliest;
+            Save();
+        }
+}
+
+void IAPInitialOfferEvent::LoadInternal(const BaseEventDataScriptableObject& eventData)
+{
+    IAPSaleEvent::LoadInternal(eventData);
+    if (Preferences::Has(_eventID))
+    {
+        if (!EventDates::FromStored(_eventProgress.StartTimeUTC))
+        {
+            UpdateStartAndEndTime(static_cast<const IAPInitialOfferEventDataScriptableObject&>(eventData));
+            Log::Warning("{}: the offer begins anew, until {}", _eventID, _eventProgress.EndTimeUTC);
+            Save();
+        }
+        return;
+    }
+    const bool isNew = !EventManager::Instance || EventManager::Instance->GetRunCount(_eventID) == 0;
+    if (isNew)
+    {
+        _eventProgress.EndTimeUTC = Latest; // until it starts
+        return;
+    }
+    _eventProgress.StartTimeUTC = _eventProgress.EndTimeUTC = Earliest; // never again
+    Save();
+}
+
+void IAPInitialOfferEvent::UpdateStartAndEndTime(const IAPInitialOfferEventDataScriptableObject& eventData)
+{
+    const DateTime start = eventData.GetCurrentStartTime();
+    _eventProgress.StartTimeUTC = EventDates::ToStored(start);
+    _eventProgress.EndTimeUTC = EventDates::ToStored(eventData.GetCurrentEndTime(start));
+}
+}

@@ -1,0 +1,45 @@
+#include "ReferAFriendEventOrganizer.h"
+
+#include "EventKinds.h"
+
+#include "engine/world/Clock.h"
+#include "game/common/progression/ProgressionHandler.h"
+
+namespace Common
+{
+namespace
+{
+[[maybe_unused]] const bool friendsAreKnown =
+    EventKinds::Add<ReferAFriendScriptableObject, ReferAFriendEventOrganizer>(EventKinds::Origin::GameOnly);
+}
+
+bool ReferAFriendEventOrganizer::IsStepCompleted(int) const
+{
+    const DateTime told =
+        ProgressionHandler::Exists() ? ProgressionHandler::Instance()->GetReferAFriendTime() : DateTime{};
+    return told != DateTime{} && (Clock::GetUtcNow() - told).Days() > 0;
+}
+
+bool ReferAFriendEventOrganizer::UpdateEventProgress_Manual()
+{
+    if (ProgressionHandler::Exists())
+        ProgressionHandler::Instance()->SetReferAFriendTime(Clock::GetUtcNow());
+    return true;
+}
+
+void ReferAFriendEventOrganizer::UpdateRunningEvent()
+{
+    if (_currentState == EventState::Running)
+        return UpdateRunningEventIcons();
+    if (_currentState != EventState::PresentingRewards)
+        return;
+    GiveRewards(false);
+    PresentEventRewards();
+}
+
+void ReferAFriendEventOrganizer::PresentEventRewardsInternal(const std::vector<EventRewardParameter>& rewardsToGive)
+{
+    RefreshCounters(rewardsToGive);
+    AcceptEventRewards();
+}
+}

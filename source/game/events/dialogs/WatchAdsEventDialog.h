@@ -1,0 +1,62 @@
+#pragma once
+
+#include "BaseEventDialog.h"
+#include "StepsOnBar.h"
+
+#include "engine/core/DateTime.h"
+
+class Image;
+class Slider;
+class Text;
+
+namespace Common
+{
+class WatchAdsEventOrganizer;
+
+// Watches an advert for the event, waits until the next one may be watched, and takes the rewards.
+class WatchAdsEventDialog : public BaseEventDialog, public StepsOnBar
+{
+public:
+    void SetUpDialog(const std::string& eventID, BaseEventIcon* originIcon) override;
+    void UpdateWatchAdButtonState();
+
+    void OnWatchAdsButtonPressed();
+    void AdViewCallback(const std::string& adId, bool success);
+    void OnAdViewSuccess();
+    void OnClickAcceptRewards();
+    void ToggleButtonStates(bool interactable) override;
+
+    void Update() override;
+
+    static std::string Format(TimeSpan time); // 1h 30m 5s, 12m 3s, 59s
+
+protected:
+    void ShowAmount(float share, const std::string& text) override;
+    void OnAmountSeen(int amount) override;
+
+private:
+    Ref<Slider> _eventStepProgressSlider;
+    Ref<Text> _eventStepProgressText;
+    Ref<Image> _progressTrackerImage;
+    Ref<Button> _watchAdButton;
+    Ref<Button> _acceptRewardsButton;
+    Ref<Text> _eventTitleText;
+    std::string _eventDescriptionString; // these in the texts "events"
+    std::string _canClaimRewardString;
+    std::string _watchAdButtonString;
+    std::string _nextAdInButtonString; // before the time
+    Ref<Text> _eventDescription;
+    Ref<Text> _watchAdButtonText;
+
+    DateTime _adCooldownEndTime; // never, while there is nothing to wait for
+    bool _isFilling = false;     // the bar; nothing may be tapped meanwhile
+
+    WatchAdsEventOrganizer* GetAdverts() const;
+
+    FIELDS_OF(BaseEventDialog, _eventStepProgressSlider, _eventStepProgressText, _progressTrackerImage,
+              _collectionStepIcons, _progressFillSpeed, _watchAdButton, _acceptRewardsButton,
+              _eventStepDescriptionPanels, _animateOnStepCompletion, _eventTitleText, _eventDescriptionString,
+              _eventDescription, _canClaimRewardString, _watchAdButtonText, _watchAdButtonString, _nextAdInButtonString)
+    OPERATIONS_OF(BaseEventDialog, OnWatchAdsButtonPressed, OnClickAcceptRewards, OnClickViewDescription)
+};
+}

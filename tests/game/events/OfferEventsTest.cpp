@@ -1,0 +1,145 @@
+#include "EventsTest.h"
+
+#include "game/events/IAPSaleEventOrganizer.h"
+#include "game/events/IAPTreasureEventOrganizer.h"
+
+using namespace Common;
+
+namespace
+{
+class OfferEventsTest : public EventsTest
+{
+protected:
+    void WriteOffer(const std::string& kind, const std::string& fields)
+    {
+        Files.WriteText("Offer", "{ \"_eventDataType\": \"" + kind +
+                                     "\", \"_startTimeUTC\": \"01/01/2030 12:00 AM\", \"_endTimeUTC\": "
+                                     "\"11/01/2030 12:00 AM\", " +
+                                     fields + " }");
+    }
+    template <class Organizer>
+    static Organizer& Get()
+    {
+        return dynamic_cast<Organizer&>(*Events().GetEventOrganizerFromAll("Offer"));
+    }
+    static void Buy(const std::string& product)
+    {
+        Events().SaveIAPResults("Offer", true, product);
+        Step(240);
+    }
+    static int Coins() { return Player().GetNumCoins(); }
+
+    static inline const std::string Steps = R"("_eventSteps": [
+        { "ProductID": "first", "_stepRewards": [{ "EventReward": "Coins", "RewardQuantity": 100 }] },
+        { "ProductID": "FREE", "_stepRewards": [{ "EventReward": "Coins", "RewardQuantity": 10 }] },
+        { "ProductID": "third", "_stepRewards": [{ "EventReward": "Coins", "RewardQuantity": 1000 }] }])";
+};
+
+TEST_F(OfferEventsTest, ASaleShowsItselfOnceForEachInterval)
+{
+    WriteOffer("IAPSaleEventDataScriptableObject",
+               R"("_popupIntervals": ["1.00:00:00", "3.00:00:00"], "_numStepsForCompletion": 2, )" + Steps);
+    Start();
+    Visit();
+    const struct
+    {
+        double Wait;
+        bool Shows;
+    } visits[] = {{0, false}, {2, true}, {0.5, false}, {0.6, true}, {2, false}};
+    for (const auto& visit : visits)
+    {
+        Wait(visit.Wait);
+        EXPECT_EQ(visit.Shows, Get<IAPSaleEventOrganizer>().ShouldShowPopup()) << visit.Wait;
+        Visit();
+    }
+}
+
+TEST_F(OfferEventsTest, ASalePaysWhatIsBoughtOnceAndEndsWhenEnoughIs)
+{
+    WriteOffer("IAPSaleEventDataScriptableObject", "\"_numStepsForCompletion\": 2, " + Steps);
+    Start();
+    Visit();
+    const int coins = Coins();
+    Buy("third");
+    EXPECT_EQ(coins + 1000, Coins());
+    Buy("third");
+    Buy("unknown");
+    EXPECT_EQ(coins + 1000, Coins());
+    EXPECT_EQ(State::Running, Get<IAPSaleEventOrganizer>().CurrentState());
+    Start(); // a new day, the same sale
+    Visit();
+    EXPECT_TRUE(Get<IAPSaleEventOrganizer>().IsStepCompleted(2));
+    Get<IAPSaleEventOrganizer>().UpdateEventProgress_Manual();
+    Step(240);
+    EXPECT_EQ(coins + 1010, Coins());
+    EXPECT_EQ(State::Completed, Get<IAPSaleEventOrganizer>().CurrentState());
+    EXPECT_TRUE(IsMenuOpen());
+}
+
+TEST_F(OfferEventsTest, ATreasureIsTakenStepByStepWhateverIsBought)
+{
+    WriteOffer("IAPTreasureEventDataScriptableObject", Steps);
+    Start();
+    Visit();
+    const int coins = Coins();
+    Buy("third");
+    EXPECT_EQ(coins + 100, Coins());
+    EXPECT_EQ(1, Get<IAPTreasureEventOrganizer>().GetCurrentEventStepIndex());
+    Get<IAPTreasureEventOrganizer>().UpdateEventProgress_Manual();
+    Step(240);
+    EXPECT_EQ(coins + 110, Coins());
+    Start();
+    Visit();
+    Buy("third");
+    EXPECT_EQ(coins + 1110, Coins());
+    EXPECT_EQ(State::Completed, Get<IAPTreasureEventOrganizer>().CurrentState());
+}
+
+TEST_F(OfferEventsTest, AnInitialOfferLastsItsTimeFromItsStartAndNeverReturns)
+{
+    WriteOffer("IAPInitialOfferEventDataScriptableObject", "\"_eventDuration\": \"1.00:00:00\", " + Steps);
+    Start();
+    Wait(20); // its calendar is long over
+    Visit();
+    const DateTime start = Clock::GetUtcNow();
+    ASSERT_EQ(State::Running, Get<IAPInitialOfferEventOrganizer>().CurrentState());
+    EXPECT_NEAR((start + TimeSpan::FromDays(1) - Get<IAPInitialOfferEventOrganizer>().EndTime()).Seconds(), 0, 10);
+    Wait(1.1);
+    Visit();
+    Start();
+    Visit();
+    const BaseEventOrganizer* again = Events().GetEventOrganizerFromAll("Offer");
+    EXPECT_TRUE(!again || again->CurrentState() == State::Inactive) << NameOf(again->CurrentState());
+}
+
+TEST_F(OfferEventsTest, AnInitialOfferThatWasInterruptedAtItsStartDoesNotReturnEither)
+{
+    WriteOffer("IAPInitialOfferEventDataScriptableObject", Steps);
+    Start();
+    Get<IAPInitialOfferEventOrganizer>().StartQueuedEvent();
+    ASSERT_EQ(State::Running, Get<IAPInitialOfferEventOrganizer>().CurrentState());
+    Start();
+    Wait(1.1);
+    Visit();
+    Start();
+    Visit();
+    const BaseEventOrganizer* again = Events().GetEventOrganizerFromAll("Offer");
+    EXPECT_TRUE(!again || again->CurrentState() == State::Inactive) << NameOf(again->CurrentState());
+}
+
+TEST_F(OfferEventsTest, DatesThatCannotBeReadHarmNobody)
+{
+    WriteOffer("IAPSaleEventDataScriptableObject", "\"_popupIntervals\": [\"soon\"], " + Steps);
+    Start();
+    Visit();
+    std::string record = Preferences::GetText("Offer");
+    const std::string date = Get<IAPSaleEventOrganizer>().IAPSaleEventInstance().IAPSaleEventProgress().LastPopupDate;
+    for (std::size_t at = 0; (at = record.find("PopupDate\":\"" + date)) != std::string::npos;)
+        record.replace(at + 12, date.size(), "yesterday");
+    Preferences::SetText("Offer", record);
+    Start();
+    Visit();
+    EXPECT_TRUE(IsMenuOpen());
+    EXPECT_EQ(State::Running, Get<IAPSaleEventOrganizer>().CurrentState());
+}
+}
