@@ -452,6 +452,8 @@ void BaseEventOrganizer::PresentEventRewards()
         return;
     Log::Info("{} Presenting Rewards for Event: {}", TAG, EventID());
     _currentState = EventState::AcceptingRewards;
+    if (_icon)
+        _icon->UpdateNotifiers(); // nothing is left to take
     const std::vector<EventRewardParameter> rewards = GetRewardsForPresentation();
     if (HasIdlePayout(EventID()))
         GetCustomRewards()->PresentIdlePayout(EventID());

@@ -83,6 +83,10 @@ void EventDialogFactory::RemoveIcon(const BaseEventIcon& icon)
 
 void EventDialogFactory::ScaleIcons(IconLocation location, float progressBarHeight)
 {
+    if (location == IconLocation::PROGRESSBAR && progressBarHeight <= 0)
+        for (const Object* other : _progressBarParent->GetChildren()) // of another event
+            if (!other->IsDestroyed())
+                progressBarHeight = std::max(progressBarHeight, other->GetRectangle()->GetSize().Y);
     if (location == IconLocation::PROGRESSBAR)
         _progressBarTotalHeight = progressBarHeight > 0 ? progressBarHeight + static_cast<float>(_iconSpacing) : 0;
 

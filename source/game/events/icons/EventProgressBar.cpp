@@ -16,6 +16,7 @@
 #include "game/events/EventGoalIconDictionaryScriptableObject.h"
 #include "game/events/EventRewardIconDictionaryScriptableObject.h"
 #include "game/events/GoalIcons.h"
+#include "game/events/icons/StepPace.h"
 #include "game/events/items/FullScreenCollectionEventFlyingItemSystem.h"
 
 #include <algorithm>
@@ -26,7 +27,7 @@ namespace Common
 {
 namespace
 {
-constexpr float CountsPerSecond = 2; // the bar moves for half a second
+constexpr float UsualStepTime = 0.5f;
 }
 
 CollectionEventOrganizer& EventProgressBar::GetCollection() const
@@ -89,16 +90,18 @@ Routine EventProgressBar::RunUpdateProgress(EventLastGameProgressData lastProgre
     if (gain > 0 && _collectionSystemPrefab)
         co_await FlyItem(gain, GetCollection().GetMultiplier(lastProgressData));
 
+    const float stepTime =
+        GetStepTime(UsualStepTime, GetCollection().GetLadder().CurrentStep() - _currentStepIndex + 1);
     while (true)
     {
         const StepLadder ladder = GetCollection().GetLadder();
         const StepLadder::Step step = ladder.Steps.at(_currentStepIndex);
         if (step.Amount <= 0 || ladder.CurrentStep() < _currentStepIndex)
             co_return;
-        co_await CountUpTo(step.Amount, step.Goal);
+        co_await CountUpTo(step.Amount, step.Goal, stepTime);
         if (!step.IsFull() || _currentStepIndex + 1 >= ladder.Count())
             co_return;
-        co_await GoToNextStep(ladder.Steps.at(_currentStepIndex + 1).Goal);
+        co_await GoToNextStep(ladder.Steps.at(_currentStepIndex + 1).Goal, stepTime < UsualStepTime);
     }
 }
 
@@ -120,29 +123,31 @@ Routine EventProgressBar::FlyItem(int amount, int multiplier)
         show->GetObject().Destroy();
 }
 
-Routine EventProgressBar::CountUpTo(int target, int goal)
+Routine EventProgressBar::CountUpTo(int target, int goal, float time)
 {
     const int start = _currentlyDisplayedProgress;
     for (float share = 0; _currentlyDisplayedProgress != target;)
     {
         if (!_eventUpdateSFX.empty())
             SoundManager::SoundManager::TryPlaySingle(_eventUpdateSFX);
-        share = std::min(share + CountsPerSecond * Clock::GetFrameTime(), 1.0f);
+        share = std::min(share + Clock::GetFrameTime() / time, 1.0f);
         ShowProgress(start + static_cast<int>(share * static_cast<float>(target - start)), goal);
         co_await NextFrame{};
     }
 }
 
-// The reward that was reached makes room for the next one.
-Routine EventProgressBar::GoToNextStep(int goal)
+// The reward that was reached makes room for the next one, at once in a hurry.
+Routine EventProgressBar::GoToNextStep(int goal, bool isInHurry)
 {
     if (!_eventStepCompleteSFX.empty())
         SoundManager::SoundManager::TryPlay(_eventStepCompleteSFX);
     ++_currentStepIndex;
-    if (_currentRewardIcon)
+    if (_currentRewardIcon && !isInHurry)
+    {
         _currentRewardIcon->HideAndDestroy();
-    const Until gone{[icon = _currentRewardIcon] { return !icon; }};
-    co_await gone;
+        const Until gone{[icon = _currentRewardIcon] { return !icon; }};
+        co_await gone;
+    }
     CreateStepReward();
     ShowProgress(0, goal);
 }

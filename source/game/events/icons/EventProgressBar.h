@@ -45,8 +45,8 @@ private:
                           Ref<BaseEventRewardIcon>& slot);
     void CreateStepReward();
     Routine FlyItem(int amount, int multiplier);
-    Routine CountUpTo(int target, int goal);
-    Routine GoToNextStep(int goal);
+    Routine CountUpTo(int target, int goal, float time);
+    Routine GoToNextStep(int goal, bool isInHurry);
     void OnCollect();
 
     FIELDS_OF(BaseEventIcon, _eventStepProgressSlider, _eventStepProgressText, _currentCollectionGoalImage,

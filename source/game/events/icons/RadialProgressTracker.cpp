@@ -1,5 +1,7 @@
 #include "RadialProgressTracker.h"
 
+#include "StepPace.h"
+
 #include "engine/interface/Image.h"
 #include "engine/world/Clock.h"
 
@@ -39,22 +41,24 @@ void RadialProgressTracker::SetProgressMeter(int step, int totalSteps, int currS
 
 Routine RadialProgressTracker::Fill(int cycles, float finalAmount)
 {
-    for (cycles = std::max(cycles, 0); cycles >= 0; --cycles)
+    cycles = std::max(cycles, 0);
+    const float stepTime = GetStepTime(_fillTime, cycles + 1);
+    for (; cycles >= 0; --cycles)
     {
         const float target = cycles > 0 ? _maxFillPercent : finalAmount;
-        co_await FillTo(target);
+        co_await FillTo(target, stepTime);
         if (target >= _maxFillPercent && _currStepIndex <= _finalStepIndex)
             RollOver();
     }
     _isFilling = false;
 }
 
-Routine RadialProgressTracker::FillTo(float target)
+Routine RadialProgressTracker::FillTo(float target, float time)
 {
     const float start = _radialFillImage->Amount;
-    for (float elapsed = 0; elapsed < _fillTime; elapsed += Clock::GetFrameTime())
+    for (float elapsed = 0; elapsed < time; elapsed += Clock::GetFrameTime())
     {
-        _radialFillImage->Amount = std::lerp(start, target, elapsed / _fillTime);
+        _radialFillImage->Amount = std::lerp(start, target, elapsed / time);
         co_await NextFrame{};
     }
     _radialFillImage->Amount = target;

@@ -31,7 +31,7 @@ private:
     bool _isFilling = false;
 
     Routine Fill(int cycles, float finalAmount);
-    Routine FillTo(float target);
+    Routine FillTo(float target, float time);
     void RollOver();
 
     FIELDS(_radialFillImage, _minFillPercent, _maxFillPercent, _fillTime)

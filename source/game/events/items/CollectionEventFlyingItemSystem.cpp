@@ -5,6 +5,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "engine/interface/Texts.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/rewards/FlyToTargetUI.h"
 #include "game/events/BaseEventOrganizer.h"
@@ -63,7 +64,7 @@ Routine CollectionEventFlyingItemSystem::DoSpawn()
 {
     if (_order.NumSpawn > 1)
     {
-        _place.AmountText->SetText("+" + std::to_string(_order.NumSpawn));
+        _place.AmountText->SetText("+" + Texts::Number(_order.NumSpawn));
         _place.AmountText->AnimateFadeIn();
     }
     const int total = std::min(_order.Total(), _mostItems);
@@ -133,7 +134,7 @@ void CollectionEventFlyingItemSystem::OnMultiplied()
 {
     Show(_place.X2MultiplierMotor, false);
     CollectionEventFlyingItemText& amount = *_place.AmountText;
-    amount.SetText("+" + std::to_string(_order.Total()));
+    amount.SetText("+" + Texts::Number(_order.Total()));
     amount.SetFontColor(_multiplierColor);
     if (_order.NumSpawn == 1)
         amount.AnimateFadeIn();

@@ -3,6 +3,7 @@
 #include "CollectionEventFlyingItem.h"
 #include "CollectionEventFlyingItemText.h"
 
+#include "engine/interface/Texts.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/motion/FadingBackground.h"
@@ -35,7 +36,7 @@ Routine FullScreenCollectionEventFlyingItemSystem::DoSpawn()
     _fadingBackground->FadeIn();
 
     _item = &MakeItem(0, {}, _onCollectedScale);
-    _item->AmountText()->SetText(std::to_string(_order.NumSpawn));
+    _item->AmountText()->SetText(Texts::Number(_order.NumSpawn));
     _item->Flourish(false);
     co_await Seconds{_delayBetweenSpawningItems};
 
@@ -59,7 +60,7 @@ Routine FullScreenCollectionEventFlyingItemSystem::DoSpawn()
 void FullScreenCollectionEventFlyingItemSystem::OnMultiplied()
 {
     Show(_place.X2MultiplierMotor, false);
-    _item->AmountText()->SetText(std::to_string(_order.Total()));
+    _item->AmountText()->SetText(Texts::Number(_order.Total()));
     _item->AmountText()->SetFontColor(_multiplierColor);
     _item->AnimatePop();
     if (!_onMultiplierSfx.empty())
