@@ -109,7 +109,7 @@ NakamaLeaderboardManager::UpdateEventLeaderboardAsync(std::string id, std::int64
         }
         if (!mustJoin)
             break;
-        co_await RollEventLeaderboardAsync(id, {});
+        co_await RollEventLeaderboardAsync(id, Cancellation());
     }
     co_return EventBoardAnswer{};
 }

@@ -32,7 +32,7 @@ public:
     void Delete();
 
     virtual std::string ToJson() const = 0;
-    virtual bool CanRead(const std::string& json) const = 0;                                // all of it
+    virtual bool CanRead(const std::string& json) const = 0;                                 // all of it
     virtual bool IsSameProgress(const std::string& one, const std::string& other) const = 0; // both must be readable
 
 protected:

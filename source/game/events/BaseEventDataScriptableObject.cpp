@@ -72,10 +72,7 @@ struct BaseEventDataScriptableObject::Schedule
     {
         return (Start <= Now && Now <= End) || (Repeats != 0 && IsWithinRun() && HasRun(GetElapsedRuns()));
     }
-    bool IsPending() const
-    {
-        return Start > Now || (Repeats != 0 && !IsWithinRun() && HasRun(GetElapsedRuns() + 1));
-    }
+    bool IsPending() const { return Start > Now || (Repeats != 0 && !IsWithinRun() && HasRun(GetElapsedRuns() + 1)); }
     TimeSpan GetOffset() const // of the current run from the first
     {
         const std::int64_t elapsed = GetElapsedRuns();
@@ -200,9 +197,8 @@ std::string BaseEventDataScriptableObject::Validate()
     {
         _startTimeUTC = _lastStartTime;
         reset(_endTimeUTC, _lastEndTime,
-              *end < *start
-                  ? "The end time was before the start time, both times have been reset to a previous value."
-                  : "The start and end times were the same, both times have been reset to a previous value.");
+              *end < *start ? "The end time was before the start time, both times have been reset to a previous value."
+                            : "The start and end times were the same, both times have been reset to a previous value.");
     }
     _lastStartTime = _startTimeUTC;
     _lastEndTime = _endTimeUTC;
@@ -251,7 +247,8 @@ std::string BaseEventDataScriptableObject::DescribeSchedule() const
         return text.substr(3, 3) + text.substr(0, 3) + text.substr(6);
     };
     return "The event \"" + _eventID + "\" is valid!" +
-           describe("UTC", "Current start time", [](DateTime time) { return time; }, &TimeSync::FormatTime) +
+           describe(
+               "UTC", "Current start time", [](DateTime time) { return time; }, &TimeSync::FormatTime) +
            describe(getLocal(Clock::GetUtcNow()).tm_zone, "Current start", toLocal, formatLocal) +
            "\n\nDuration: " + EventDates::ToText(GetCurrentEndTime() - GetCurrentStartTime()) +
            (IsEventRunning() ? "\nThis event is currently running." : "\nThis event is not currently running.");

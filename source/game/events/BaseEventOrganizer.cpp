@@ -154,6 +154,11 @@ bool BaseEventOrganizer::UpdatesDone() const
     return _currentState == EventState::DoneUpdating || _currentState == EventState::SetToComplete;
 }
 
+bool BaseEventOrganizer::IsSameProgress(const std::string&, const std::string& one, const std::string& other) const
+{
+    return BaseEventInstance().IsSameProgress(one, other);
+}
+
 // Creation
 
 void BaseEventOrganizer::CreateOrganizer(std::shared_ptr<const BaseEventDataScriptableObject> eventData)

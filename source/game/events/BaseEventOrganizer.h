@@ -95,6 +95,11 @@ public:
     // Another event of its kind has to end first.
     virtual bool IsWaitingForOther() const { return false; }
 
+    // A second record that it keeps beside its progress, stored under this name; "" for none.
+    virtual std::string GetSecondDataKey() const { return ""; }
+    virtual std::string GetSecondData() const { return ""; }
+    virtual bool IsSameProgress(const std::string& dataKey, const std::string& one, const std::string& other) const;
+
     // Creation.
     void CreateOrganizer(std::shared_ptr<const BaseEventDataScriptableObject> eventData);
     void ReloadOrganizer(std::shared_ptr<const BaseEventDataScriptableObject> eventData);
@@ -135,8 +140,8 @@ public:
                              const std::string& sourceOverride = "", const std::string& subsourceOverride = "");
     void PresentEventRewards();
     virtual std::vector<EventRewardParameter> GetRewardsForPresentation();
-    void QueueRewardPopup();   // again, while another event's waits
-    void ForgetPresentation(); // the menu was left while it showed
+    void QueueRewardPopup();           // again, while another event's waits
+    virtual void ForgetPresentation(); // the menu was left while it showed
     virtual void OnDoneWithRewardDialog(EventRewardPresentationType presentationType,
                                         const std::vector<EventRewardParameter>& rewards,
                                         EventRewardDialogDoneStatus doneStatus);
@@ -212,8 +217,8 @@ NAMES(BaseEventOrganizer::EventState, Pending, Queued, Starting, Running, Showin
       Ended, SetToComplete, Completed, Inactive, Dormant)
 
 // Holds the data and the run of one kind.
-template <class EventData, class Event>
-class EventOrganizerOf : public BaseEventOrganizer
+template <class EventData, class Event, class Base = BaseEventOrganizer>
+class EventOrganizerOf : public Base
 {
 public:
     const EventData& BaseEventData() const override { return *_eventData; }

@@ -88,6 +88,10 @@ bool CollectionEventOrganizer::UpdateEventProgress_Automatic(EventLastGameProgre
     Log::Info("{} Update Progress Running Event: {}", TAG, EventID());
     const int gain = CalcLastGameProgressForGoal(*lastGameProgressData);
     _hasProgressToUpdate = _hasProgressToUpdate || gain > 0;
+    if (HasLeaderboardMode() && gain > 0)
+        LeaderboardMode()->UpdateEventProgress(gain, IsInLeaderboardMode());
+    if (IsInLeaderboardMode())
+        return false;
     StepLadder ladder = _eventInstance->GetLadder(*_eventData);
     const StepLadder::Poured poured = ladder.Pour(gain);
     _eventInstance->SetLadder(ladder);
@@ -96,19 +100,11 @@ bool CollectionEventOrganizer::UpdateEventProgress_Automatic(EventLastGameProgre
     return poured.ReachedStep;
 }
 
-bool CollectionEventOrganizer::UpdateEventProgress_Manual()
-{
-    Log::Info("{} Update Progress (Manual) Running Event: {}", TAG, EventID());
-    _currentState = EventState::PresentingRewards;
-    _hasProgressToUpdate = true;
-    return true;
-}
-
 void CollectionEventOrganizer::UpdateRunningEvent()
 {
-    if (_currentState == EventState::Running)
-        UpdateRunningEventIcons();
-    else if (_currentState == EventState::PresentingRewards)
+    if (IsInLeaderboardMode() || _currentState != EventState::PresentingRewards)
+        LeaderboardOrganizer::UpdateRunningEvent();
+    else
     {
         GiveRewards(RewardPresentationType == EventRewardPresentationType::IMMEDIATE);
         PresentEventRewards();

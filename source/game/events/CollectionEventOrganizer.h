@@ -1,22 +1,19 @@
 #pragma once
 
-#include "BaseEventOrganizer.h"
 #include "CollectionEvent.h"
+
+#include "game/events/leaderboard/LeaderboardOrganizer.h"
 
 namespace Common
 {
-class CollectionEventOrganizer : public EventOrganizerOf<CollectionEventDataScriptableObject, CollectionEvent>
+class CollectionEventOrganizer
+    : public EventOrganizerOf<CollectionEventDataScriptableObject, CollectionEvent, LeaderboardOrganizer>
 {
 public:
     bool CeaseIconCollecting = false; // the icon has nothing left to collect
 
     const CollectionEventDataScriptableObject& CollectionEventData() const { return *_eventData; }
     CollectionEvent& CollectionEventInstance() const { return *_eventInstance; }
-    bool HasLeaderboardMode() const { return false; } // no event has a leaderboard yet
-    bool IsInLeaderboardMode() const
-    {
-        return HasLeaderboardMode() && _eventInstance->CollectionEventProgress().LeaderboardMode;
-    }
 
     StepLadder GetLadder() const { return _eventInstance->GetLadder(*_eventData); }
 
@@ -34,11 +31,25 @@ public:
     std::optional<EventGoalSubTypePair> GetCollectedGoal() const override;
     bool CanUpdateGameEventProgress(const std::string& lastGameMode) const override;
     bool UpdateEventProgress_Automatic(EventLastGameProgressData* lastGameProgressData) override;
-    bool UpdateEventProgress_Manual() override;
     void UpdateRunningEvent() override;
+
+    // After the last step the event goes on as a race.
+    bool IsInLeaderboardMode() const override;
+    void PopulateEvent() override;
+    void AcceptEventRewards() override;
+    bool HasPostUpdateTask() const override;
+    void RunPostUpdateTask() override;
 
 protected:
     void CreateOrganizerInternal() override;
+    void SetUpStatePrerequisites() override;
+    const std::string& GetLeaderboardModeEventId() const override { return _eventData->LeaderboardModeEventId(); }
+    std::shared_ptr<EventLeaderboardMode> MakeLeaderboardMode() const override;
     EventRewardPresentationType GetUsualPresentation() const override { return _eventData->RewardPresentationType(); }
+
+private:
+    void MakeUpForSwitch();
+    void ActivateLeaderboardMode();
+    void ShowTeaserDialog();
 };
 }

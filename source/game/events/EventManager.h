@@ -92,6 +92,7 @@ public:
     const EventOrganizers& PendingEventOrganizers() const { return _pendingEventOrganizers; }
     BaseEventOrganizer* GetEventOrganizer(const std::string& eventID) const; // queued, running or expired
     BaseEventOrganizer* GetEventOrganizerFromAll(const std::string& eventID) const;
+    BaseEventOrganizer* GetEventOrganizerByDataKey(const std::string& dataKey) const; // of any of its records
     BaseEventOrganizer* GetEventOrganizerByIapID(const std::string& iapID) const;
     template <class T>
     std::vector<T*> GetRunning() const // those of one kind

@@ -26,17 +26,25 @@ ICloudIOService* GetCloud()
 std::vector<StorageObjectInfo> EventManager::ExportSaveData(const EventOrganizers& organizers, bool includeData) const
 {
     std::vector<StorageObjectInfo> infos;
+    const auto add = [&](const std::string& dataKey, const std::string& data) {
+        infos.push_back({SUBSCRIBER_KEY, EVENTS_COLLECTION_NAME, dataKey, GetVersionKey(dataKey), data});
+    };
     for (const auto& organizer : organizers)
-        infos.push_back({SUBSCRIBER_KEY, EVENTS_COLLECTION_NAME, organizer->EventID(),
-                         GetVersionKey(organizer->EventID()),
-                         includeData ? organizer->BaseEventInstance().ToJson() : ""});
+    {
+        add(organizer->EventID(), includeData ? organizer->BaseEventInstance().ToJson() : "");
+        const std::string second = organizer->GetSecondDataKey();
+        const std::string data = includeData && !second.empty() ? organizer->GetSecondData() : "";
+        if (!second.empty() && (!includeData || !data.empty()))
+            add(second, data);
+    }
     return infos;
 }
 
 std::vector<StorageObjectInfo> EventManager::GetStorageObjectInfos(bool includeData, bool checkDiff) const
 {
     EventOrganizers exported = _runningEventOrganizers;
-    std::ranges::copy_if(_expiredEventOrganizers, std::back_inserter(exported), [](const auto& organizer)
+    std::ranges::copy_if(_expiredEventOrganizers, std::back_inserter(exported),
+                         [](const auto& organizer)
                          { return !organizer->BaseEventData().IsDormant() || organizer->IsExpired(); });
     // What another device has begun is asked for before it begins here.
     if (!includeData && !checkDiff)
@@ -52,8 +60,10 @@ std::optional<StorageObjectInfo> EventManager::GetSingleStorageObjectInfo(const 
         return std::nullopt;
     for (const EventOrganizers* list : {&_runningEventOrganizers, &_expiredEventOrganizers})
         for (const auto& organizer : *list)
-            if (organizer->EventID() == dataKey && (!organizer->BaseEventData().IsDormant() || organizer->IsExpired()))
-                return ExportSaveData({organizer}, true).front();
+            if (!organizer->BaseEventData().IsDormant() || organizer->IsExpired())
+                for (const StorageObjectInfo& info : ExportSaveData({organizer}, true))
+                    if (info.Key == dataKey)
+                        return info;
     Log::Error("No data found with key name: {}", dataKey);
     return std::nullopt;
 }
@@ -76,7 +86,7 @@ Task<> EventManager::SaveSingleDataToRemote(std::string dataKey, bool reloadIfSa
 
 void EventManager::UpdateLocalSaveData(const std::string& dataKey, const std::string& jsonData, bool)
 {
-    BaseEventOrganizer* organizer = GetEventOrganizerFromAll(dataKey);
+    BaseEventOrganizer* organizer = GetEventOrganizerByDataKey(dataKey);
     if (!organizer)
     {
         Preferences::SetText(dataKey, jsonData);
@@ -91,8 +101,8 @@ void EventManager::UpdateLocalSaveData(const std::string& dataKey, const std::st
 
 bool EventManager::CompareData(const std::string& key, const std::string& data1, const std::string& data2) const
 {
-    const BaseEventOrganizer* organizer = GetEventOrganizerFromAll(key);
-    return data1 == data2 || (organizer && organizer->BaseEventInstance().IsSameProgress(data1, data2));
+    const BaseEventOrganizer* organizer = GetEventOrganizerByDataKey(key);
+    return data1 == data2 || (organizer && organizer->IsSameProgress(key, data1, data2));
 }
 
 // Deletion

@@ -133,7 +133,7 @@ void EventManager::ActivateRunningEvents()
     for (const auto& organizer : _expiredEventOrganizers)
     {
         organizer->ForgetPresentation();
-        if (!organizer->BaseEventInstance().FinishesEndingAutomatically())
+        if (!organizer->FinishesEndingAutomatically())
             organizer->PopulateEvent();
     }
     for (const auto& organizer : _runningEventOrganizers)

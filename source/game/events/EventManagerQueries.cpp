@@ -82,6 +82,16 @@ BaseEventOrganizer* EventManager::GetEventOrganizerFromAll(const std::string& ev
                                  [&](const BaseEventOrganizer& one) { return one.EventID() == eventID; });
 }
 
+BaseEventOrganizer* EventManager::GetEventOrganizerByDataKey(const std::string& dataKey) const
+{
+    BaseEventOrganizer* organizer = GetEventOrganizerFromAll(dataKey);
+    return organizer || dataKey.empty()
+               ? organizer
+               : FindFirst({&_queuedEventOrganizers, &_runningEventOrganizers, &_expiredEventOrganizers,
+                            &_completedEventOrganizers, &_pendingEventOrganizers},
+                           [&](const BaseEventOrganizer& one) { return one.GetSecondDataKey() == dataKey; });
+}
+
 // Also one that is completed: what was bought late is still owed.
 BaseEventOrganizer* EventManager::GetEventOrganizerByIapID(const std::string& iapID) const
 {

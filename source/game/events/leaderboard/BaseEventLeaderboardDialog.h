@@ -1,0 +1,48 @@
+#pragma once
+
+#include "EventLeaderboardEntry.h"
+#include "LeaderboardOrganizer.h"
+
+#include "game/events/dialogs/BaseEventDialog.h"
+
+class ScrollView;
+class Text;
+
+namespace Common
+{
+// What the dialogs of an event's leaderboard have in common: its name, and its rows with the player's own in sight.
+class BaseEventLeaderboardDialog : public BaseEventDialog
+{
+public:
+    void ScrollToTopEntry();
+    void ScrollToUserEntry();
+
+protected:
+    Ref<Text> _eventTitleText;
+    Asset<Template> _leaderboardEntryPrefab;
+    Ref<ScrollView> _leaderboardScrollRect;
+    Ref<EventLeaderboardEntry> _userLeaderboardEntry; // stays in sight below the list
+    float _scrollTime = 0.8f;
+    int _heightForMaxScrollSpeed = 2000; // shorter ways take less time
+
+    // None when the event is gone; then the dialog goes too.
+    LeaderboardOrganizer* SetUpLeaderboard();
+    static LeaderboardInfo GetPlayerInfo(const EventLeaderboardMode& mode); // also when the board lacks him
+    bool SetUpEntryList(const LeaderboardOrganizer& organizer);             // false without a board
+
+private:
+    EventRewardIconDescriptionManager _chestDescriptionsManager;
+    std::vector<Ref<EventLeaderboardEntry>> _entries; // best first
+    RoutineHandle _scrolling;
+
+    void ScrollTo(const EventLeaderboardEntry* entry);
+    Routine ScrollToEntry(float target);
+    void OnScrollRectValueChanged();
+    void OnChestClickAnalytic();
+
+protected:
+    FIELDS_OF(BaseEventDialog, _eventTitleText, _leaderboardEntryPrefab, _leaderboardScrollRect, _userLeaderboardEntry,
+              _scrollTime, _heightForMaxScrollSpeed)
+    OPERATIONS_OF(BaseEventDialog, ScrollToTopEntry, ScrollToUserEntry)
+};
+}

@@ -1,0 +1,100 @@
+// A collection event whose steps are all done goes on as a race on its leaderboard.
+
+#include "game/events/CollectionEventOrganizer.h"
+
+#include "engine/core/Log.h"
+#include "game/common/ui/popups/PopupManager.h"
+#include "game/events/EventDialogFactory.h"
+
+namespace Common
+{
+namespace
+{
+constexpr std::string_view TAG = "<color=cyan>[CollectionEventOrganizer]</color>";
+}
+
+bool CollectionEventOrganizer::IsInLeaderboardMode() const
+{
+    return HasLeaderboardMode() && _eventInstance->CollectionEventProgress().LeaderboardMode;
+}
+
+std::shared_ptr<EventLeaderboardMode> CollectionEventOrganizer::MakeLeaderboardMode() const
+{
+    return EventLeaderboardMode::Own(new LevelFormattedEventLeaderboardMode);
+}
+
+void CollectionEventOrganizer::SetUpStatePrerequisites()
+{
+    LeaderboardOrganizer::SetUpStatePrerequisites();
+    MakeUpForSwitch();
+}
+
+void CollectionEventOrganizer::PopulateEvent()
+{
+    MakeUpForSwitch();
+    LeaderboardOrganizer::PopulateEvent();
+}
+
+// The game may have ended, or the menu was left, while the last reward showed.
+void CollectionEventOrganizer::MakeUpForSwitch()
+{
+    CollectionEventSaveData& progress = _eventInstance->CollectionEventProgress();
+    if (!HasLeaderboardMode() || !progress.Completed || progress.LeaderboardMode || !IsRunning())
+        return;
+    Log::Warning("{} Event {} wasn't in LeaderboardMode despite having completed all steps and containing a valid "
+                 "leaderboard event id. Activating leaderboard mode.",
+                 TAG, EventID());
+    progress.LeaderboardMode = true;
+    _eventInstance->Save();
+}
+
+// The icon of the steps makes way for the one of the board.
+void CollectionEventOrganizer::ActivateLeaderboardMode()
+{
+    _eventInstance->CollectionEventProgress().LeaderboardMode = true;
+    _eventInstance->Save();
+    DestroyEventIcon();
+    PopulateEvent();
+    LeaderboardMode()->DoTransition();
+}
+
+void CollectionEventOrganizer::AcceptEventRewards()
+{
+    const bool wasInLeaderboardMode = IsInLeaderboardMode();
+    LeaderboardOrganizer::AcceptEventRewards();
+    if (_currentState != EventState::SetToComplete || !HasLeaderboardMode() || wasInLeaderboardMode || !IsRunning())
+        return;
+    _currentState = EventState::DoneUpdating;
+    ActivateLeaderboardMode();
+}
+
+// The race is announced once: before the last step, or on the last day.
+
+bool CollectionEventOrganizer::HasPostUpdateTask() const
+{
+    if (!HasLeaderboardMode() || IsInLeaderboardMode() || _eventInstance->CollectionEventProgress().HasShownTeaserPopup)
+        return false;
+    const int beforeLast = GetFinalEventStepIndex() - 1;
+    return GetRemainingTime() < TimeSpan::FromDays(1) || (beforeLast >= 0 && IsStepCompleted(beforeLast));
+}
+
+void CollectionEventOrganizer::RunPostUpdateTask()
+{
+    _currentState = EventState::Running;
+    if (!HasPostUpdateTask() || !PopupManager::Instance)
+        return;
+    PopupManager::Instance->AddPopupToQueue(
+        LeaderboardMode()->GetStartingDialogKey(),
+        [self = Ref<CollectionEventOrganizer>(this)] { return self && self->HasPostUpdateTask(); },
+        [self = Ref<CollectionEventOrganizer>(this)] { self->ShowTeaserDialog(); }, false, false, true);
+}
+
+void CollectionEventOrganizer::ShowTeaserDialog()
+{
+    if (!EventDialogFactory::Instance || !EventDialogFactory::Instance->CreateEventDialog(
+                                             LeaderboardMode()->GetStartingDialogKey(), EventID(), nullptr, false))
+        return;
+    _eventInstance->CollectionEventProgress().HasShownTeaserPopup = true;
+    _eventInstance->Save();
+}
+}

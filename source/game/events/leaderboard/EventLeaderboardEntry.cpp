@@ -1,0 +1,82 @@
+#include "EventLeaderboardEntry.h"
+
+#include "engine/drawing/TextLayout.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/Texts.h"
+#include "game/backend/ILeaderboardService.h"
+#include "game/common/ui/Parts.h"
+#include "game/common/ui/rewards/RewardUIManager.h"
+#include "game/events/EventRewardIconDictionaryScriptableObject.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(Common::EventLeaderboardEntry)
+
+namespace Common
+{
+std::string EventLeaderboardEntry::FormatRank(int rank)
+{
+    const int last = rank % 10;
+    const bool isTeen = rank % 100 / 10 == 1;
+    const char* const entry = isTeen || last == 0 || last > 3 ? "RankOther"
+                              : last == 1                     ? "RankFirst"
+                              : last == 2                     ? "RankSecond"
+                                                              : "RankThird";
+    return Texts::Fill(Texts::Get("events", entry), {{"0", Texts::Number(rank)}});
+}
+
+void EventLeaderboardEntry::SetEntry(const LeaderboardInfo& info, const LeaderboardPrizeEventStepData* prize,
+                                     bool isUser, const Look& look)
+{
+    IsUser = isUser;
+    LeaderboardEntry::SetEntry(info);
+    Write(_score, info.GetFormattedScore());
+    SetRankView(info.GetRankAsNumber(), isUser, prize);
+    SetRewardView(prize, look);
+    if (_goalIcon && look.GoalIcon)
+        _goalIcon->Sprite = look.GoalIcon;
+}
+
+// Who isn't on the board yet has no rank.
+void EventLeaderboardEntry::SetRankView(int rank, bool isUser, bool hasPrize)
+{
+    const bool hasMedal = _medal && rank >= 1 && rank <= 3;
+    Write(_rank, rank > 0 ? FormatRank(rank) : "-");
+    Show(_rank, !hasMedal);
+    Show(_medal, hasMedal);
+    if (hasMedal)
+        ShowOnlyChild(_medal, rank - 1);
+    LeaderboardRank backing = isUser ? LeaderboardRank::USER : LeaderboardRank::DEFAULT;
+    if (hasPrize && rank >= 1 && rank <= 3 && !isUser)
+        backing = static_cast<LeaderboardRank>(static_cast<int>(LeaderboardRank::FIRST) + rank - 1);
+    const auto pair = std::ranges::find(_backingLibrary, backing, &LeaderboardRankSpritePair::Rank);
+    if (_backingImage && pair != _backingLibrary.end())
+        _backingImage->Sprite = pair->Sprite;
+}
+
+void EventLeaderboardEntry::SetRewardView(const LeaderboardPrizeEventStepData* prize, const Look& look)
+{
+    const bool hasRewards = prize && !prize->StepRewards().empty();
+    const bool hasChest = hasRewards && prize->ChestType() != ChestRewardType::None;
+    Show(_chestImage, hasChest);
+    if (hasChest && RewardUIManager::Instance)
+        _chestImage->Sprite = RewardUIManager::Instance->GetGachaBoxVisual("LEADERBOARD", prize->ChestType(),
+                                                                           GachaBoxVisualPieceType::CLOSED);
+    if (_descriptionButton)
+        _descriptionButton->IsInteractable = hasChest;
+    if (_chestRewardDescriptionPanel)
+        _chestRewardDescriptionPanel->Hide();
+    if (hasRewards && !hasChest && _prizeIconParent)
+        EventRewardIconDictionaryScriptableObject::Get().ShowIcon(prize->StepRewards().front(), true,
+                                                                  *_prizeIconParent);
+    if (!hasChest || !_chestRewardDescriptionPanel || !look.Descriptions)
+        return;
+    _chestRewardDescriptionPanel->SetUp(prize->StepRewards(), look.ParentCanvas,
+                                        EventRewardIconDescription::CornerAnchor::BOT_RIGHT);
+    look.Descriptions->RegisterIconDescription(*_chestRewardDescriptionPanel);
+    _descriptionButton->OnClick.Add(_chestRewardDescriptionPanel.Get(), &EventRewardIconDescription::OnToggle);
+}
+}

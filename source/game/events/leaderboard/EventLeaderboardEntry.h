@@ -1,0 +1,67 @@
+#pragma once
+
+#include "LeaderboardModeData.h"
+
+#include "game/common/ui/leaderboard/LeaderboardEntry.h"
+#include "game/events/EventRewardIconDescriptionManager.h"
+
+class Button;
+class Canvas;
+class Image;
+
+namespace Common
+{
+// How a row stands out.
+enum class LeaderboardRank
+{
+    NONE,
+    DEFAULT,
+    FIRST,
+    SECOND,
+    THIRD,
+    USER
+};
+NAMES(LeaderboardRank, NONE, DEFAULT, FIRST, SECOND, THIRD, USER)
+
+struct LeaderboardRankSpritePair
+{
+    LeaderboardRank Rank = LeaderboardRank::DEFAULT;
+    Asset<Picture> Sprite;
+    FIELDS(Rank, Sprite)
+};
+
+// A player's row on the leaderboard of an event, with what his place would bring.
+class EventLeaderboardEntry : public LeaderboardEntry
+{
+public:
+    // What the rows of one board have in common.
+    struct Look
+    {
+        Asset<Picture> GoalIcon;
+        const Canvas* ParentCanvas = nullptr;
+        EventRewardIconDescriptionManager* Descriptions = nullptr;
+    };
+
+    bool IsUser = false;
+
+    void SetEntry(const LeaderboardInfo& info, const LeaderboardPrizeEventStepData* prize, bool isUser,
+                  const Look& look);
+    static std::string FormatRank(int rank); // 21st
+
+private:
+    Ref<Image> _backingImage;
+    std::vector<LeaderboardRankSpritePair> _backingLibrary;
+    Ref<Object> _medal; // of the first three, one below the other
+    Ref<Image> _goalIcon;
+    Ref<Object> _prizeIconParent;
+    Ref<Image> _chestImage;
+    Ref<Button> _descriptionButton; // tells what is in the chest
+    Ref<EventRewardIconDescription> _chestRewardDescriptionPanel;
+
+    void SetRankView(int rank, bool isUser, bool hasPrize);
+    void SetRewardView(const LeaderboardPrizeEventStepData* prize, const Look& look);
+
+    FIELDS_OF(LeaderboardEntry, _backingImage, _backingLibrary, _medal, _goalIcon, _prizeIconParent, _chestImage,
+              _descriptionButton, _chestRewardDescriptionPanel)
+};
+}

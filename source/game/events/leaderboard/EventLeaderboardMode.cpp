@@ -1,0 +1,385 @@
+#include "EventLeaderboardMode.h"
+
+#include "engine/core/Log.h"
+#include "engine/device/Preferences.h"
+#include "game/backend/CloudServiceHandler.h"
+#include "game/common/analytics/AnalyticsManager.h"
+#include "game/common/progression/ProgressionHandler.h"
+#include "game/common/ui/popups/PopupManager.h"
+#include "game/common/utilities/Utilities.h"
+#include "game/events/BaseEventOrganizer.h"
+#include "game/events/EventDialogFactory.h"
+#include "game/events/EventManager.h"
+#include "game/events/GiveReward.h"
+#include "game/events/RemoteEventRemoteConfig.h"
+#include "game/tutorial/TutorialManager.h"
+
+#include <algorithm>
+
+namespace Common
+{
+namespace
+{
+constexpr const char* BuiltInDefinition = "DefaultLeaderboardModeData";
+constexpr int HighLevel = 200;
+
+// As it was stored before it had a version.
+struct LeaderboardModeSaveData_V0 : LeaderboardModeSaveData
+{
+    LeaderboardModeCollectionEventData LeaderboardDefinition;
+    FIELDS_OF(LeaderboardModeSaveData, LeaderboardDefinition)
+};
+
+template <class Record>
+std::optional<Record> ReadWhole(const std::string& json)
+{
+    Record record;
+    Json::Problems problems;
+    const auto isUnknownField = [](const Json::Problem& problem) { return problem.IsUnknownField; };
+    if (!Json::Read(json, record, &problems) || !std::ranges::all_of(problems, isUnknownField))
+        return {};
+    return record;
+}
+}
+
+std::shared_ptr<EventLeaderboardMode> EventLeaderboardMode::Own(EventLeaderboardMode* mode)
+{
+    return {mode, [](EventLeaderboardMode* one) { one->Retire(); }};
+}
+
+// The record
+
+bool EventLeaderboardMode::Load(BaseEventOrganizer& organizer, const std::string& leaderboardEventId, bool autoJoin)
+{
+    _organizer = &organizer;
+    _cloudServiceHandler = CloudServiceHandler::Instance;
+    _autoJoin = autoJoin;
+    _leaderboardEventId = leaderboardEventId;
+    const std::optional<LeaderboardModeRunningData> stored = ReadRunningData(GetDataKey());
+    _running = stored.value_or(LeaderboardModeRunningData());
+    if (!LoadDefinition())
+    {
+        Log::Warning("{} could not load leaderboard definition", organizer.EventID());
+        return false;
+    }
+    if (!stored)
+        _running.SaveData.FormattedLeaderboardID = MakeLeaderboardID(GetDefinition().LeaderboardID);
+    return static_cast<bool>(_cloudServiceHandler);
+}
+
+bool EventLeaderboardMode::LoadDefinition()
+{
+    const auto takeRemote = [this](const std::string& eventId)
+    {
+        if (!RemoteEventRemoteConfig::Instance)
+            return false;
+        for (const RemoteEventRemoteConfig::Config& config : RemoteEventRemoteConfig::Instance->LeaderboardConfigs())
+        {
+            const auto definition = ReadWhole<LeaderboardModeCollectionEventData>(config.Json);
+            if (!definition || Utilities::ToLower(definition->EventID) != Utilities::ToLower(eventId))
+                continue;
+            _running.LeaderboardDefinition = *definition;
+            return true;
+        }
+        return false;
+    };
+    if (takeRemote(_leaderboardEventId) || !GetDefinition().LeaderboardID.empty() || takeRemote(DEFAULT_LEADERBOARD_ID))
+        return true;
+    const auto* builtIn =
+        ScriptableObjectExtensions::LoadResource<LeaderboardModeCollectionEventData>(BuiltInDefinition);
+    if (builtIn)
+        _running.LeaderboardDefinition = *builtIn;
+    return builtIn;
+}
+
+std::string EventLeaderboardMode::GetDataKey(const std::string& leaderboardEventId)
+{
+    return leaderboardEventId.empty() ? "" : leaderboardEventId + "_SaveData";
+}
+
+std::optional<LeaderboardModeRunningData> EventLeaderboardMode::ReadRunningData(const std::string& dataKey)
+{
+    const std::string json = dataKey.empty() ? "" : Preferences::GetText(dataKey);
+    if (json.empty())
+        return {};
+    if (json.find("Version") != std::string::npos)
+        return ReadWhole<LeaderboardModeRunningData>(json);
+    const auto old = ReadWhole<LeaderboardModeSaveData_V0>(json);
+    return old ? std::optional(LeaderboardModeRunningData{old->LeaderboardDefinition, *old}) : std::nullopt;
+}
+
+void EventLeaderboardMode::DeleteData(const std::string& dataKey)
+{
+    if (Preferences::Has(dataKey))
+        Preferences::Delete(dataKey);
+}
+
+void EventLeaderboardMode::Save() const
+{
+    Preferences::SetText(GetDataKey(), Json::Write(_running));
+}
+
+std::string EventLeaderboardMode::GetSaveData(const std::string& dataKey)
+{
+    const std::optional<LeaderboardModeRunningData> stored = ReadRunningData(dataKey);
+    return stored ? Json::Write(stored->SaveData) : "";
+}
+
+bool EventLeaderboardMode::IsSameSaveData(const std::string& one, const std::string& other)
+{
+    const auto first = ReadWhole<LeaderboardModeSaveData>(one);
+    const auto second = ReadWhole<LeaderboardModeSaveData>(other);
+    return first && second && *first == *second;
+}
+
+bool EventLeaderboardMode::UpdateSaveData(const std::string& json)
+{
+    const auto saveData = ReadWhole<LeaderboardModeSaveData>(json);
+    if (!saveData)
+        return false;
+    _running.SaveData = *saveData;
+    Save();
+    return true;
+}
+
+std::string LevelFormattedEventLeaderboardMode::MakeLeaderboardID(const std::string& base) const
+{
+    const bool isHigh =
+        ProgressionHandler::Exists() && ProgressionHandler::Instance()->GetLevelsCompleted("Match3") >= HighLevel;
+    return base + (isHigh ? "up" : "down");
+}
+
+// The board
+
+const LeaderboardInfo* EventLeaderboardMode::GetUserInfo(const std::string& userId) const
+{
+    if (!_boardData || userId.empty())
+        return nullptr;
+    const auto row = std::ranges::find(_boardData->Entries, userId, &LeaderboardInfo::UserId);
+    return row == _boardData->Entries.end() ? nullptr : &*row;
+}
+
+void EventLeaderboardMode::TakeBoard(std::optional<FullLeaderboardData> board)
+{
+    _boardData = std::move(board);
+    _postedScore.reset();
+    if (!_boardData || !_cloudServiceHandler)
+        return;
+    _userId = _cloudServiceHandler->GetUserId();
+    const LeaderboardInfo* const own = GetOwnInfo();
+    _postedScore = own ? own->GetScoreAsNumber() : 0;
+}
+
+// Adds what the board lacks. After an answer that was lost only the board knows how much that is, so it is asked first, by
+// adding nothing. True when it has everything.
+Task<bool> EventLeaderboardMode::Post()
+{
+    const Ref<EventLeaderboardMode> self(this);
+    const Until isFree{[this] { return !_isPosting; }};
+    co_await isFree;
+    if (!self || !_cloudServiceHandler)
+        co_return false;
+    _isPosting = true;
+    ILeaderboardService& boards = *_cloudServiceHandler->LeaderboardService;
+    const std::string id = GetLeaderboardID();
+    if (!_postedScore)
+    {
+        const auto board = co_await boards.UpdateEventLeaderboardAsync(id, 0, 0, Cancellation(), _autoJoin);
+        TakeBoard(board);
+    }
+    while (self && _postedScore && *_postedScore < GetTotalScore())
+    {
+        const std::int64_t gain = GetTotalScore() - *_postedScore;
+        const auto board = co_await boards.UpdateEventLeaderboardAsync(id, gain, 0, Cancellation(), _autoJoin);
+        TakeBoard(board);
+    }
+    _isPosting = false;
+    co_return _postedScore.has_value();
+}
+
+Task<> EventLeaderboardMode::Activate()
+{
+    const Ref<EventLeaderboardMode> self(this);
+    if (_leaderboardEventId.empty() || _running.SaveData.Activated || !_cloudServiceHandler)
+        co_return;
+    if (GetLeaderboardID().empty())
+        _running.SaveData.FormattedLeaderboardID = MakeLeaderboardID(GetDefinition().LeaderboardID);
+    Save();
+    const auto joined =
+        co_await _cloudServiceHandler->LeaderboardService->RollEventLeaderboardAsync(GetLeaderboardID(), Cancellation());
+    if (!self)
+        co_return;
+    TakeBoard(joined);
+    if (!joined)
+        co_return;
+    const bool isPosted = co_await Post();
+    if (!isPosted || !self)
+        co_return; // the next visit tries again
+    _running.SaveData.Activated = true;
+    Save();
+    const ICloudIOService::Keys keys{EventManager::SUBSCRIBER_KEY};
+    co_await _cloudServiceHandler->CloudIOService->SaveDataBySubscriberKeysAsync(keys, true, false, true);
+}
+
+Task<> EventLeaderboardMode::UpdateEventProgress(int lastGameProgressForGoal, bool postToLeaderboard)
+{
+    if (!_cloudServiceHandler)
+        co_return;
+    _running.SaveData.Score += lastGameProgressForGoal;
+    Save();
+    if (postToLeaderboard)
+        co_await Post();
+}
+
+Task<> EventLeaderboardMode::PopulateEventAsync()
+{
+    if (std::exchange(_didInitialSetUp, true))
+        co_return;
+    co_await UpdateLeaderboardData();
+}
+
+// Reads the board, and makes up for what it missed.
+Task<> EventLeaderboardMode::UpdateLeaderboardData()
+{
+    if (!_didInitialSetUp || !_cloudServiceHandler)
+        co_return;
+    if (!_running.SaveData.Activated)
+    {
+        co_await Activate();
+        co_return;
+    }
+    const Until isFree{[this] { return !_isPosting; }};
+    co_await isFree;
+    _postedScore.reset();
+    co_await Post();
+}
+
+// The prize
+
+int EventLeaderboardMode::GetRewardTier(int rank) const
+{
+    const auto& tiers = GetDefinition().Rewards;
+    const auto found = std::ranges::find_if(tiers, [rank](const auto& tier) { return tier.Holds(rank); });
+    return found == tiers.end() ? -1 : static_cast<int>(found - tiers.begin());
+}
+
+const LeaderboardPrizeEventStepData* EventLeaderboardMode::GetRankPrizeStep(int rank) const
+{
+    const int tier = GetRewardTier(rank);
+    return tier < 0 ? nullptr : &GetDefinition().Rewards[tier];
+}
+
+const EventRewardParameter* EventLeaderboardMode::GetTopPrizeChaseRewardParameter() const
+{
+    for (const LeaderboardPrizeEventStepData& tier : GetDefinition().Rewards)
+        for (const EventRewardParameter& reward : tier.StepRewards())
+            if (reward.IsChasePrize)
+                return &reward;
+    return nullptr;
+}
+
+Task<bool> EventLeaderboardMode::ClaimRewards(std::string source, std::string subsource)
+{
+    const Ref<EventLeaderboardMode> self(this);
+    if (_running.SaveData.DidClaimRewardsRemote)
+        co_return true;
+    if (!_cloudServiceHandler || std::exchange(_doingClaim, true))
+        co_return false;
+    if (!_running.SaveData.Activated)
+        co_await Activate();
+    // What was won offline counts. Once the board has ended, it has everything already.
+    const bool isPosted = co_await Post();
+    std::optional<FullLeaderboardData> result;
+    if (isPosted && self)
+        result = co_await _cloudServiceHandler->LeaderboardService->ClaimEventLeaderboardAsync(GetLeaderboardID(), Cancellation());
+    _doingClaim = false;
+    if (!result || !self)
+        co_return false;
+    TakeBoard(result);
+    // From here to the end of the frame everything is stored together, or nothing.
+    _running.SaveData.DidClaimRewardsRemote = true;
+    Save();
+    const LeaderboardInfo* const own = GetOwnInfo();
+    if (own && own->GetRankAsNumber() > 0)
+        Pay(own->GetRankAsNumber(), source, subsource);
+    const ICloudIOService::Keys keys{"STATS", EventManager::SUBSCRIBER_KEY};
+    _cloudServiceHandler->CloudIOService->SaveDataBySubscriberKeysAsync(keys, true, false, true);
+    co_return true;
+}
+
+void EventLeaderboardMode::Pay(int rank, const std::string& source, const std::string& subsource)
+{
+    if (AnalyticsManager::Instance && _organizer)
+        AnalyticsManager::Instance->SendLeaderboardEventComplete(
+            _organizer->EventID(),
+            fmt::format("cohorts{}_max{}_tier{}", _boardData->CohortSize, _boardData->MaxCohortSize,
+                        GetRewardTier(rank)),
+            std::to_string(rank));
+    const LeaderboardPrizeEventStepData* const tier = GetRankPrizeStep(rank);
+    if (!tier)
+        return;
+    if (tier->ChestType() != ChestRewardType::None && _organizer)
+    {
+        _organizer->RewardPresentationType = EventRewardPresentationType::DIALOG_CHEST;
+        _organizer->RewardChestType = tier->ChestType();
+    }
+    _prizes = tier->StepRewards();
+    for (const EventRewardParameter& reward : _prizes)
+        GiveReward::Give(reward, reward.EventReward == EventRewardType::IdleSkin ? "eventLeaderboardReward" : source,
+                         subsource);
+}
+
+void EventLeaderboardMode::AcceptRewards()
+{
+    _running.SaveData.DidClaimRewardsLocal = true;
+    Save();
+}
+
+// What the player sees
+
+BaseEventIcon* EventLeaderboardMode::CreateIcon(IconLocation iconLocation, int preferredIconSlot) const
+{
+    return EventDialogFactory::Instance && _organizer
+               ? EventDialogFactory::Instance->CreateIcon(GetDefinition().EventIconKey, _organizer->EventID(),
+                                                          iconLocation, preferredIconSlot)
+               : nullptr;
+}
+
+void EventLeaderboardMode::Queue(const std::string& dialogKey, bool canForceOpen) const
+{
+    if (!PopupManager::Instance)
+        return;
+    PopupManager::Instance->AddPopupToQueue(
+        dialogKey, [organizer = _organizer] { return organizer && organizer->IsOrganizerValid(); },
+        [organizer = _organizer, dialogKey]
+        {
+            if (organizer && EventDialogFactory::Instance)
+                EventDialogFactory::Instance->CreateEventDialog(dialogKey, organizer->EventID(), nullptr, false);
+        },
+        false, canForceOpen, true);
+}
+
+void EventLeaderboardMode::ShowResults() const
+{
+    Queue(GetRewardClaimDialogKey(), true);
+}
+
+void EventLeaderboardMode::DoTransition()
+{
+    using namespace TutorialKit;
+    const std::string tutorial = "ActiveCollectionEventLeaderboardModeTutorial";
+    const Ref<TutorialManager> teacher = TutorialManager::Instance;
+    if (!teacher || !teacher->HasRunnableTutorialWithName(tutorial, TutorialStartType::HOOK))
+        return;
+    Action<> ended;
+    ended.Add(this, &EventLeaderboardMode::ShowStartingDialog);
+    teacher->TutorialEndAddListener(ended);
+    teacher->Load(tutorial, true);
+}
+
+void EventLeaderboardMode::ShowStartingDialog()
+{
+    if (_cloudServiceHandler && _cloudServiceHandler->OnlineStatus == CloudServiceHandler::OnlineState::ONLINE)
+        Queue(GetStartingDialogKey(), false);
+}
+}

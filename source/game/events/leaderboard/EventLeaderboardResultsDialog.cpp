@@ -1,0 +1,78 @@
+#include "EventLeaderboardResultsDialog.h"
+
+#include "engine/interface/Button.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/ScrollView.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/Texts.h"
+#include "game/common/ui/Parts.h"
+#include "game/common/ui/hud/TimerView.h"
+
+REGISTER_COMPONENT(Common::EventLeaderboardResultsDialog)
+
+namespace Common
+{
+void EventLeaderboardResultsDialog::SetUpDialog(const std::string& eventID, BaseEventIcon* originIcon)
+{
+    BaseEventLeaderboardDialog::SetUpDialog(eventID, originIcon);
+    if (SetUpLeaderboard())
+        ShowResults();
+}
+
+Task<> EventLeaderboardResultsDialog::ShowResults()
+{
+    const Ref<EventLeaderboardResultsDialog> self(this);
+    Write(_resultText, "");
+    SetBusy(true);
+    const std::shared_ptr<EventLeaderboardMode> mode = LeaderboardOrganizer::Find(_eventID)->ShareLeaderboardMode();
+    co_await mode->UpdateLeaderboardData();
+    const LeaderboardOrganizer* const organizer = self ? LeaderboardOrganizer::Find(_eventID) : nullptr;
+    if (!organizer)
+        co_return;
+    SetBusy(false);
+    const bool isKnown = SetUpEntryList(*organizer);
+    ScrollToUserEntry();
+    const int rank = GetPlayerInfo(*mode).GetRankAsNumber();
+    if (!isKnown)
+        Write(_statusText, Texts::Get("events", "ResultsOffline"));
+    else if (rank > 0)
+        Write(_resultText, Texts::Get("events", mode->GetRankPrizeStep(rank) ? "ResultsPrize" : "ResultsNoPrize",
+                                      {{"0", EventLeaderboardEntry::FormatRank(rank)}}));
+}
+
+void EventLeaderboardResultsDialog::SetBusy(bool isBusy)
+{
+    if (_claimButton)
+        _claimButton->IsInteractable = !isBusy;
+    SetCloseButtonsInteractable(!isBusy);
+    Write(_statusText, isBusy ? Texts::Get("events", "ResultsWait") : "");
+}
+
+void EventLeaderboardResultsDialog::ClaimRewards()
+{
+    if (LeaderboardOrganizer::Find(_eventID))
+        Claim();
+    else
+        CloseDialog();
+}
+
+Task<> EventLeaderboardResultsDialog::Claim()
+{
+    const Ref<EventLeaderboardResultsDialog> self(this);
+    SetBusy(true);
+    const std::shared_ptr<EventLeaderboardMode> mode = LeaderboardOrganizer::Find(_eventID)->ShareLeaderboardMode();
+    const bool isSettled = co_await mode->ClaimRewards("eventLeaderboard", _eventID);
+    if (!self)
+        co_return;
+    SetBusy(false);
+    if (!isSettled)
+    {
+        Write(_statusText, Texts::Get("events", "ResultsOffline"));
+        co_return;
+    }
+    LeaderboardOrganizer* const organizer = LeaderboardOrganizer::Find(_eventID);
+    CloseDialog();
+    if (organizer)
+        organizer->UpdateEventProgress_Manual(); // which shows the prize
+}
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "BaseEventLeaderboardDialog.h"
+
+class Button;
+
+namespace Common
+{
+// How the race ended, and the player's prize. It stays until the prize is his: without the server it says so, and he may
+// try again or come back later.
+class EventLeaderboardResultsDialog : public BaseEventLeaderboardDialog
+{
+public:
+    void SetUpDialog(const std::string& eventID, BaseEventIcon* originIcon) override;
+    void ClaimRewards();
+
+private:
+    Ref<Text> _resultText;
+    Ref<Text> _statusText;
+    Ref<Button> _claimButton;
+
+    Task<> ShowResults();
+    Task<> Claim();
+    void SetBusy(bool isBusy);
+
+    FIELDS_OF(BaseEventLeaderboardDialog, _resultText, _statusText, _claimButton)
+    OPERATIONS_OF(BaseEventLeaderboardDialog, ClaimRewards)
+};
+}

@@ -1,0 +1,227 @@
+#include "LeaderboardOrganizer.h"
+
+#include "engine/core/Log.h"
+#include "engine/world/Clock.h"
+#include "game/backend/CloudServiceHandler.h"
+#include "game/common/ui/pages/MainMenuInputController.h"
+#include "game/common/ui/popups/PopupManager.h"
+#include "game/events/BaseEventIcon.h"
+#include "game/events/EventDialogFactory.h"
+#include "game/events/EventManager.h"
+
+namespace Common
+{
+namespace
+{
+constexpr double CONNECTION_CHECK_WAIT_TIME = 60; // seconds
+}
+
+LeaderboardOrganizer* LeaderboardOrganizer::Find(const std::string& eventID)
+{
+    BaseEventOrganizer* const organizer =
+        EventManager::Instance ? EventManager::Instance->GetEventOrganizer(eventID) : nullptr;
+    auto* const found = dynamic_cast<LeaderboardOrganizer*>(organizer);
+    return found && found->HasLeaderboardMode() ? found : nullptr;
+}
+
+// What it is
+
+void LeaderboardOrganizer::SetUpStatePrerequisites()
+{
+    LoadLeaderboardMode();
+}
+
+void LeaderboardOrganizer::LoadLeaderboardMode()
+{
+    if (GetLeaderboardModeEventId().empty())
+        return;
+    _leaderboardMode = MakeLeaderboardMode();
+    if (!_leaderboardMode->Load(*this, GetLeaderboardModeEventId(), true))
+        _leaderboardMode.reset();
+}
+
+// A new run replaces what the server still has of the last one.
+void LeaderboardOrganizer::SetUpStateDependencies()
+{
+    if (HasLeaderboardMode() && _currentState != EventState::Inactive)
+        _leaderboardMode->Save();
+}
+
+bool LeaderboardOrganizer::IsSameProgress(const std::string& dataKey, const std::string& one,
+                                          const std::string& other) const
+{
+    return dataKey == EventID() ? BaseEventOrganizer::IsSameProgress(dataKey, one, other)
+                                : EventLeaderboardMode::IsSameSaveData(one, other);
+}
+
+bool LeaderboardOrganizer::IsCompleted() const
+{
+    return HasLeaderboardMode() ? _leaderboardMode->IsCompleted() : BaseEventOrganizer::IsCompleted();
+}
+
+bool LeaderboardOrganizer::FinishesEndingAutomatically() const
+{
+    return IsInLeaderboardMode() ? _leaderboardMode->IsCompleted() : BaseEventOrganizer::FinishesEndingAutomatically();
+}
+
+bool LeaderboardOrganizer::IsOrganizerValid() const
+{
+    return BaseEventOrganizer::IsOrganizerValid() || (HasLeaderboardMode() && IsExpired());
+}
+
+void LeaderboardOrganizer::ReloadSaveDataInternal(const std::string& dataKey, const std::string& jsonData)
+{
+    if (dataKey == EventID())
+        BaseEventOrganizer::ReloadSaveDataInternal(dataKey, jsonData);
+    else if (HasLeaderboardMode() && !_leaderboardMode->UpdateSaveData(jsonData))
+        throw std::runtime_error("the server's score of the event " + EventID() + " can't be read");
+}
+
+// While it runs
+
+void LeaderboardOrganizer::PopulateEvent()
+{
+    if (IsInLeaderboardMode())
+        PopulateLeaderboard();
+    else
+        BaseEventOrganizer::PopulateEvent();
+}
+
+// The icon doesn't wait for the board.
+Task<> LeaderboardOrganizer::PopulateLeaderboard()
+{
+    if (!_icon)
+        _icon = _leaderboardMode->CreateIcon(BaseEventData().IconLocation(), BaseEventData().PreferredIconSlot());
+    const Ref<LeaderboardOrganizer> self(this);
+    const std::shared_ptr<EventLeaderboardMode> mode = _leaderboardMode;
+    co_await mode->PopulateEventAsync();
+    if (self && _icon)
+        _icon->UpdateNotifiers();
+}
+
+bool LeaderboardOrganizer::UpdateEventProgress_Manual()
+{
+    _currentState = EventState::PresentingRewards;
+    _hasProgressToUpdate = true;
+    return true;
+}
+
+void LeaderboardOrganizer::UpdateRunningEvent()
+{
+    if (_currentState == EventState::Running)
+        UpdateRunningEventIcons();
+    else if (_currentState == EventState::PresentingRewards)
+        ClaimPrize();
+}
+
+void LeaderboardOrganizer::IconUpdateDone()
+{
+    if (!IsInLeaderboardMode())
+        return BaseEventOrganizer::IconUpdateDone();
+    if (_currentState == EventState::UpdatingIcons)
+        _currentState = EventState::DoneUpdating;
+    else if (_currentState == EventState::ExpiringIcons)
+        OfferResults();
+}
+
+// The end
+
+void LeaderboardOrganizer::ExpireEvent()
+{
+    BaseEventOrganizer::ExpireEvent();
+    if (_icon && IsInLeaderboardMode() && !IsCompleted())
+        _icon->EnableButton(); // it leads to the results
+}
+
+// Asked again and again until it has shown them.
+void LeaderboardOrganizer::OfferResults()
+{
+    const PopupManager* popups = PopupManager::Instance;
+    const Ref<CloudServiceHandler> cloud = CloudServiceHandler::Instance;
+    if (popups && popups->IsPopupOpen())
+        return;
+    if (cloud && cloud->OnlineStatus != CloudServiceHandler::OnlineState::ONLINE)
+    {
+        if (Clock::GetRealTime() >= _nextConnectionCheck)
+            cloud->RunConnectionCheckAsync(false, this, {}, {}, {}, true);
+        _nextConnectionCheck = std::max(_nextConnectionCheck, Clock::GetRealTime() + CONNECTION_CHECK_WAIT_TIME);
+        return;
+    }
+    if (popups && popups->CanShow(_leaderboardMode->GetRewardClaimDialogKey()))
+    {
+        _currentState = EventState::ShowingPopupDialog;
+        _leaderboardMode->ShowResults();
+    }
+    else
+        _currentState = EventState::PresentingRewards;
+}
+
+void LeaderboardOrganizer::OpenResults()
+{
+    if (EventDialogFactory::Instance)
+        EventDialogFactory::Instance->CreateEventDialog(_leaderboardMode->GetRewardClaimDialogKey(), EventID(), _icon,
+                                                        false);
+}
+
+// Whoever left them alone is shown them again on his next visit.
+void LeaderboardOrganizer::ForgetPresentation()
+{
+    if (_currentState == EventState::ShowingPopupDialog)
+        _currentState = EventState::Expired;
+    BaseEventOrganizer::ForgetPresentation();
+}
+
+Task<> LeaderboardOrganizer::ClaimPrize()
+{
+    if (std::exchange(_isClaiming, true))
+        co_return;
+    const Ref<LeaderboardOrganizer> self(this);
+    const std::shared_ptr<EventLeaderboardMode> mode = _leaderboardMode;
+    const bool isSettled = co_await mode->ClaimRewards("eventLeaderboard", EventID());
+    _isClaiming = false;
+    if (!self || _currentState != EventState::PresentingRewards)
+        co_return;
+    if (isSettled)
+        PresentEventRewards();
+    else
+        _currentState = EventState::Expired;
+}
+
+std::vector<EventRewardParameter> LeaderboardOrganizer::GetRewardsForPresentation()
+{
+    return IsInLeaderboardMode() ? _leaderboardMode->TakeRewardsForPresentation()
+                                 : BaseEventOrganizer::GetRewardsForPresentation();
+}
+
+void LeaderboardOrganizer::AcceptEventRewards()
+{
+    if (!IsInLeaderboardMode())
+        return BaseEventOrganizer::AcceptEventRewards();
+    if (_currentState != EventState::AcceptingRewards)
+        return;
+    _leaderboardMode->AcceptRewards();
+    _currentState = EventState::SetToComplete;
+    if (MainMenuInputController::Instance)
+        MainMenuInputController::Instance->EnableMainMenuInput();
+}
+
+void LeaderboardOrganizer::CompleteEventInternal()
+{
+    if (HasLeaderboardMode())
+        _leaderboardMode->CompleteEvent();
+    BaseEventOrganizer::CompleteEventInternal();
+}
+
+void LeaderboardOrganizer::FinishEndingEvent()
+{
+    if (HasLeaderboardMode() && _currentState == EventState::WaitingToEnd)
+        _leaderboardMode->CompleteEvent();
+    BaseEventOrganizer::FinishEndingEvent();
+}
+
+void LeaderboardOrganizer::CleanEvent()
+{
+    EventLeaderboardMode::DeleteData(GetSecondDataKey());
+    BaseEventOrganizer::CleanEvent();
+}
+}

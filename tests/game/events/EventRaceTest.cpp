@@ -1,0 +1,116 @@
+#include "EventsTest.h"
+
+#include "engine/device/Preferences.h"
+#include "game/backend/NakamaHandler.h"
+
+namespace
+{
+using Common::EventLeaderboardMode;
+
+// An event whose steps are followed by a race.
+class EventRace : public EventsTest
+{
+protected:
+    static constexpr const char* Name = "Rubies";
+
+    EventRace()
+    {
+        Files.Write(Name, R"("_leaderboardModeEventId": "RubyRace_LeaderboardMode", "_repeatAmount": -1)");
+        Object::Create(*Template::Find("boot/cloud"));
+        Step();
+        dynamic_cast<QuorvNakama::NakamaHandler&>(*Common::CloudServiceHandler::Instance).Initialize();
+        Step(60);
+        Start();
+        Visit();
+    }
+    static void Tell(const std::string& request, const std::string& how)
+    {
+        StandIn::Tell("boards", {"answer", request, how});
+    }
+    static void Win(int redGems)
+    {
+        Play(redGems);
+        Visit();
+    }
+    static EventLeaderboardMode& Race() { return *Find(Name)->LeaderboardMode(); }
+    static std::string GetPostedScore()
+    {
+        Race().UpdateLeaderboardData();
+        Step(60);
+        const Common::LeaderboardInfo* own = Race().GetOwnInfo();
+        return own ? own->Score : "none";
+    }
+};
+}
+
+TEST_F(EventRace, BeginsWithEverythingThatTheStepsTook)
+{
+    Win(12);
+    EXPECT_FALSE(Find(Name)->IsInLeaderboardMode());
+    EXPECT_EQ(Race().GetTotalScore(), 12);
+    Win(20);
+    EXPECT_TRUE(Find(Name)->IsInLeaderboardMode());
+    EXPECT_EQ(Find(Name)->CurrentState(), State::Running);
+    EXPECT_EQ(GetPostedScore(), "32");
+    EXPECT_EQ(Race().GetLeaderboardID(), "event_race_down");
+    Win(5);
+    EXPECT_EQ(GetPostedScore(), "37");
+    Start(); // also after the game was away
+    Visit();
+    EXPECT_TRUE(Find(Name)->IsInLeaderboardMode());
+    EXPECT_EQ(GetPostedScore(), "37");
+}
+
+TEST_F(EventRace, ScoresArriveLaterAndOnce)
+{
+    Win(30);
+    for (const char* how : {"fail", "lost"})
+    {
+        Tell("Update", how);
+        Win(5);
+        Start();
+        Visit();
+        Tell("Update", "ok");
+    }
+    EXPECT_EQ(Race().GetTotalScore(), 40);
+    EXPECT_EQ(GetPostedScore(), "40");
+    EXPECT_EQ(GetPostedScore(), "40");
+}
+
+TEST_F(EventRace, ThePrizeIsPaidOnceHoweverOftenTheAnswerIsLost)
+{
+    Win(30);
+    Win(10000); // far ahead of all others
+    const int coins = Player().GetNumCoins();
+    Tell("Claim", "lost");
+    Wait(6);
+    Visit();
+    Start();
+    Visit();
+    EXPECT_EQ(Player().GetNumCoins(), coins);
+    EXPECT_TRUE(Find(Name)->IsInLeaderboardMode()); // the next run waits
+    Tell("Claim", "ok");
+    for (int time = 0; time < 3; ++time)
+    {
+        Visit(400);
+        EXPECT_EQ(Player().GetNumCoins(), coins + 600);
+        Start();
+    }
+    Visit();
+    EXPECT_FALSE(Find(Name)->IsInLeaderboardMode());
+    EXPECT_EQ(Race().GetTotalScore(), 0);
+}
+
+TEST_F(EventRace, ADamagedOrOldRecordIsSurvived)
+{
+    const std::string key = EventLeaderboardMode::GetDataKey("RubyRace_LeaderboardMode");
+    Preferences::SetText(key, R"({"LeaderboardDefinition":{"LeaderboardID":"old"},"FormattedLeaderboardID":"oldup",
+                                  "Score":7,"DidSelectLeaderboard":true})");
+    Start();
+    EXPECT_EQ(Race().GetTotalScore(), 7);
+    EXPECT_EQ(Race().GetLeaderboardID(), "oldup");
+    EXPECT_FALSE(Race().UpdateSaveData("[1"));
+    Preferences::SetText(key, "{\"Version");
+    Start();
+    EXPECT_EQ(Race().GetTotalScore(), 0);
+}
