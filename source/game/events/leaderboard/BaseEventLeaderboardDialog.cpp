@@ -41,13 +41,15 @@ bool BaseEventLeaderboardDialog::SetUpEntryList(const LeaderboardOrganizer& orga
     const LeaderboardInfo own = GetPlayerInfo(mode);
     const auto& board = mode.BoardData();
     const EventGoalIconParameter* goal = FindGoalIcon(organizer);
-    const EventLeaderboardEntry::Look look{goal ? goal->GoalIcon : Asset<Picture>(), Get<Canvas>(),
-                                           &_chestDescriptionsManager};
     Action<> opened;
     opened.Add(this, &BaseEventLeaderboardDialog::OnChestClickAnalytic);
     _chestDescriptionsManager.Init(opened);
     const auto fill = [&](EventLeaderboardEntry& entry, const LeaderboardInfo& info)
-    { entry.SetEntry(info, mode.GetRankPrizeStep(info.GetRankAsNumber()), info.UserId == own.UserId, look); };
+    {
+        entry.SetEntry(info, mode.GetRankPrizeStep(info.GetRankAsNumber()), info.UserId == own.UserId,
+                       goal ? goal->GoalIcon : Asset<Picture>(),
+                       [this](const auto& rewards, const Object& chest) { ToggleChest(rewards, chest); });
+    };
     if (_userLeaderboardEntry)
         fill(*_userLeaderboardEntry, own);
     for (const auto& entry : _entries)
@@ -109,6 +111,23 @@ Routine BaseEventLeaderboardDialog::ScrollToEntry(float target)
         co_await NextFrame{};
     }
     _leaderboardScrollRect->SetNormalizedPosition({0, target});
+}
+
+// What is in a chest
+
+void BaseEventLeaderboardDialog::ToggleChest(const std::vector<EventRewardParameter>& rewards, const Object& chest)
+{
+    if (!_chestContents)
+        return;
+    if (_openChest != &chest)
+    {
+        _chestDescriptionsManager.HideActive();
+        _chestContents->GetObject().SetActive(true); // its icons begin at once
+        _chestContents->SetUp(rewards, Get<Canvas>(), EventRewardIconDescription::CornerAnchor::BOT_CENTER);
+        _chestContents->GetObject().SetPosition(chest.GetPosition());
+        _openChest = const_cast<Object*>(&chest);
+    }
+    _chestDescriptionsManager.ToggleDescriptionPanel(*_chestContents);
 }
 
 void BaseEventLeaderboardDialog::OnScrollRectValueChanged()

@@ -3,6 +3,8 @@
 #include "EventLeaderboardEntry.h"
 #include "LeaderboardOrganizer.h"
 
+#include "game/events/EventRewardIconDescriptionManager.h"
+
 #include "game/events/dialogs/BaseEventDialog.h"
 
 class ScrollView;
@@ -22,6 +24,7 @@ protected:
     Asset<Template> _leaderboardEntryPrefab;
     Ref<ScrollView> _leaderboardScrollRect;
     Ref<EventLeaderboardEntry> _userLeaderboardEntry; // stays in sight below the list
+    Ref<EventRewardIconDescription> _chestContents;   // above the chest that was tapped
     float _scrollTime = 0.8f;
     int _heightForMaxScrollSpeed = 2000; // shorter ways take less time
 
@@ -34,15 +37,17 @@ private:
     EventRewardIconDescriptionManager _chestDescriptionsManager;
     std::vector<Ref<EventLeaderboardEntry>> _entries; // best first
     RoutineHandle _scrolling;
+    Ref<Object> _openChest;
 
     void ScrollTo(const EventLeaderboardEntry* entry);
     Routine ScrollToEntry(float target);
+    void ToggleChest(const std::vector<EventRewardParameter>& rewards, const Object& chest);
     void OnScrollRectValueChanged();
     void OnChestClickAnalytic();
 
 protected:
     FIELDS_OF(BaseEventDialog, _eventTitleText, _leaderboardEntryPrefab, _leaderboardScrollRect, _userLeaderboardEntry,
-              _scrollTime, _heightForMaxScrollSpeed)
+              _chestContents, _scrollTime, _heightForMaxScrollSpeed)
     OPERATIONS_OF(BaseEventDialog, ScrollToTopEntry, ScrollToUserEntry)
 };
 }

@@ -2,7 +2,6 @@
 
 #include "engine/drawing/TextLayout.h"
 #include "engine/interface/Button.h"
-#include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Text.h"
 #include "engine/interface/Texts.h"
@@ -29,15 +28,16 @@ std::string EventLeaderboardEntry::FormatRank(int rank)
 }
 
 void EventLeaderboardEntry::SetEntry(const LeaderboardInfo& info, const LeaderboardPrizeEventStepData* prize,
-                                     bool isUser, const Look& look)
+                                     bool isUser, Asset<Picture> goalIcon, ShowChest showChest)
 {
     IsUser = isUser;
+    _showChest = std::move(showChest);
     LeaderboardEntry::SetEntry(info);
     Write(_score, info.GetFormattedScore());
     SetRankView(info.GetRankAsNumber(), isUser, prize);
-    SetRewardView(prize, look);
-    if (_goalIcon && look.GoalIcon)
-        _goalIcon->Sprite = look.GoalIcon;
+    SetRewardView(prize);
+    if (_goalIcon && goalIcon)
+        _goalIcon->Sprite = goalIcon;
 }
 
 // Who isn't on the board yet has no rank.
@@ -57,9 +57,10 @@ void EventLeaderboardEntry::SetRankView(int rank, bool isUser, bool hasPrize)
         _backingImage->Sprite = pair->Sprite;
 }
 
-void EventLeaderboardEntry::SetRewardView(const LeaderboardPrizeEventStepData* prize, const Look& look)
+void EventLeaderboardEntry::SetRewardView(const LeaderboardPrizeEventStepData* prize)
 {
-    const bool hasRewards = prize && !prize->StepRewards().empty();
+    _rewards = prize ? prize->StepRewards() : std::vector<EventRewardParameter>();
+    const bool hasRewards = !_rewards.empty();
     const bool hasChest = hasRewards && prize->ChestType() != ChestRewardType::None;
     Show(_chestImage, hasChest);
     if (hasChest && RewardUIManager::Instance)
@@ -67,16 +68,13 @@ void EventLeaderboardEntry::SetRewardView(const LeaderboardPrizeEventStepData* p
                                                                            GachaBoxVisualPieceType::CLOSED);
     if (_descriptionButton)
         _descriptionButton->IsInteractable = hasChest;
-    if (_chestRewardDescriptionPanel)
-        _chestRewardDescriptionPanel->Hide();
     if (hasRewards && !hasChest && _prizeIconParent)
-        EventRewardIconDictionaryScriptableObject::Get().ShowIcon(prize->StepRewards().front(), true,
-                                                                  *_prizeIconParent);
-    if (!hasChest || !_chestRewardDescriptionPanel || !look.Descriptions)
-        return;
-    _chestRewardDescriptionPanel->SetUp(prize->StepRewards(), look.ParentCanvas,
-                                        EventRewardIconDescription::CornerAnchor::BOT_RIGHT);
-    look.Descriptions->RegisterIconDescription(*_chestRewardDescriptionPanel);
-    _descriptionButton->OnClick.Add(_chestRewardDescriptionPanel.Get(), &EventRewardIconDescription::OnToggle);
+        EventRewardIconDictionaryScriptableObject::Get().ShowIcon(_rewards.front(), true, *_prizeIconParent);
+}
+
+void EventLeaderboardEntry::OnChestClick()
+{
+    if (_showChest)
+        _showChest(_rewards, _chestImage->GetObject());
 }
 }

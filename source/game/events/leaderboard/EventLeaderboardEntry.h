@@ -3,10 +3,10 @@
 #include "LeaderboardModeData.h"
 
 #include "game/common/ui/leaderboard/LeaderboardEntry.h"
-#include "game/events/EventRewardIconDescriptionManager.h"
+
+#include <functional>
 
 class Button;
-class Canvas;
 class Image;
 
 namespace Common
@@ -34,18 +34,13 @@ struct LeaderboardRankSpritePair
 class EventLeaderboardEntry : public LeaderboardEntry
 {
 public:
-    // What the rows of one board have in common.
-    struct Look
-    {
-        Asset<Picture> GoalIcon;
-        const Canvas* ParentCanvas = nullptr;
-        EventRewardIconDescriptionManager* Descriptions = nullptr;
-    };
+    using ShowChest = std::function<void(const std::vector<EventRewardParameter>& rewards, const Object& chest)>;
 
     bool IsUser = false;
 
     void SetEntry(const LeaderboardInfo& info, const LeaderboardPrizeEventStepData* prize, bool isUser,
-                  const Look& look);
+                  Asset<Picture> goalIcon, ShowChest showChest);
+    void OnChestClick();
     static std::string FormatRank(int rank); // 21st
 
 private:
@@ -56,12 +51,14 @@ private:
     Ref<Object> _prizeIconParent;
     Ref<Image> _chestImage;
     Ref<Button> _descriptionButton; // tells what is in the chest
-    Ref<EventRewardIconDescription> _chestRewardDescriptionPanel;
+    std::vector<EventRewardParameter> _rewards;
+    ShowChest _showChest;
 
     void SetRankView(int rank, bool isUser, bool hasPrize);
-    void SetRewardView(const LeaderboardPrizeEventStepData* prize, const Look& look);
+    void SetRewardView(const LeaderboardPrizeEventStepData* prize);
 
     FIELDS_OF(LeaderboardEntry, _backingImage, _backingLibrary, _medal, _goalIcon, _prizeIconParent, _chestImage,
-              _descriptionButton, _chestRewardDescriptionPanel)
+              _descriptionButton)
+    OPERATIONS(OnChestClick)
 };
 }

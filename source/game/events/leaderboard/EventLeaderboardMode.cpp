@@ -205,8 +205,8 @@ Task<> EventLeaderboardMode::Activate()
     if (GetLeaderboardID().empty())
         _running.SaveData.FormattedLeaderboardID = MakeLeaderboardID(GetDefinition().LeaderboardID);
     Save();
-    const auto joined =
-        co_await _cloudServiceHandler->LeaderboardService->RollEventLeaderboardAsync(GetLeaderboardID(), Cancellation());
+    const auto joined = co_await _cloudServiceHandler->LeaderboardService->RollEventLeaderboardAsync(GetLeaderboardID(),
+                                                                                                     Cancellation());
     if (!self)
         co_return;
     TakeBoard(joined);
@@ -291,7 +291,8 @@ Task<bool> EventLeaderboardMode::ClaimRewards(std::string source, std::string su
     const bool isPosted = co_await Post();
     std::optional<FullLeaderboardData> result;
     if (isPosted && self)
-        result = co_await _cloudServiceHandler->LeaderboardService->ClaimEventLeaderboardAsync(GetLeaderboardID(), Cancellation());
+        result = co_await _cloudServiceHandler->LeaderboardService->ClaimEventLeaderboardAsync(GetLeaderboardID(),
+                                                                                               Cancellation());
     _doingClaim = false;
     if (!result || !self)
         co_return false;

@@ -35,9 +35,12 @@ Task<> EventLeaderboardResultsDialog::ShowResults()
     const int rank = GetPlayerInfo(*mode).GetRankAsNumber();
     if (!isKnown)
         Write(_statusText, Texts::Get("events", "ResultsOffline"));
-    else if (rank > 0)
-        Write(_resultText, Texts::Get("events", mode->GetRankPrizeStep(rank) ? "ResultsPrize" : "ResultsNoPrize",
-                                      {{"0", EventLeaderboardEntry::FormatRank(rank)}}));
+    if (!isKnown || rank <= 0)
+        co_return;
+    const bool hasWon = mode->GetRankPrizeStep(rank);
+    Write(_resultText, Texts::Get("events", hasWon ? "ResultsPrize" : "ResultsNoPrize",
+                                  {{"0", EventLeaderboardEntry::FormatRank(rank)}}));
+    Write(_claimText, Texts::Get("events", hasWon ? "Collect" : "GotIt"));
 }
 
 void EventLeaderboardResultsDialog::SetBusy(bool isBusy)

@@ -17,13 +17,14 @@ public:
 private:
     Ref<Text> _resultText;
     Ref<Text> _statusText;
+    Ref<Text> _claimText;
     Ref<Button> _claimButton;
 
     Task<> ShowResults();
     Task<> Claim();
     void SetBusy(bool isBusy);
 
-    FIELDS_OF(BaseEventLeaderboardDialog, _resultText, _statusText, _claimButton)
+    FIELDS_OF(BaseEventLeaderboardDialog, _resultText, _statusText, _claimText, _claimButton)
     OPERATIONS_OF(BaseEventLeaderboardDialog, ClaimRewards)
 };
 }

@@ -33,6 +33,17 @@ void EventLeaderboardStartingDialog::SetUpDialog(const std::string& eventID, Bas
     if (_topPrizeController)
         _topPrizeController->Init(mode.GetTopPrizeChaseRewardParameter());
     SetUpUserInfo(mode, isOn);
+    if (isOn)
+        FindRank();
+}
+
+Task<> EventLeaderboardStartingDialog::FindRank()
+{
+    const Ref<EventLeaderboardStartingDialog> self(this);
+    const std::shared_ptr<EventLeaderboardMode> mode = LeaderboardOrganizer::Find(_eventID)->ShareLeaderboardMode();
+    co_await mode->UpdateLeaderboardData();
+    if (self)
+        SetUpUserInfo(*mode, true);
 }
 
 void EventLeaderboardStartingDialog::SetUpUserInfo(const EventLeaderboardMode& mode, bool isInLeaderboardMode)

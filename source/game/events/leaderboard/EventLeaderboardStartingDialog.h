@@ -26,6 +26,7 @@ private:
     Ref<Text> _buttonText;
 
     void SetUpUserInfo(const EventLeaderboardMode& mode, bool isInLeaderboardMode);
+    Task<> FindRank(); // which may just have changed
 
     FIELDS_OF(BaseEventLeaderboardDialog, _scoreText, _rankText, _rankBacking, _goalIcon, _topPrizeController,
               _unlockBlurbText, _buttonText)
