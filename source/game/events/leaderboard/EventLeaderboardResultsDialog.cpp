@@ -34,7 +34,7 @@ Task<> EventLeaderboardResultsDialog::ShowResults()
     ScrollToUserEntry();
     const int rank = GetPlayerInfo(*mode).GetRankAsNumber();
     if (!isKnown)
-        Write(_statusText, Texts::Get("events", "ResultsOffline"));
+        ShowOffline();
     if (!isKnown || rank <= 0)
         co_return;
     const bool hasWon = mode->GetRankPrizeStep(rank);
@@ -49,6 +49,12 @@ void EventLeaderboardResultsDialog::SetBusy(bool isBusy)
         _claimButton->IsInteractable = !isBusy;
     SetCloseButtonsInteractable(!isBusy);
     Write(_statusText, isBusy ? Texts::Get("events", "ResultsWait") : "");
+}
+
+void EventLeaderboardResultsDialog::ShowOffline()
+{
+    Write(_statusText, Texts::Get("events", "ResultsOffline"));
+    Write(_claimText, Texts::Get("events", "TryAgain"));
 }
 
 void EventLeaderboardResultsDialog::ClaimRewards()
@@ -70,7 +76,7 @@ Task<> EventLeaderboardResultsDialog::Claim()
     SetBusy(false);
     if (!isSettled)
     {
-        Write(_statusText, Texts::Get("events", "ResultsOffline"));
+        ShowOffline();
         co_return;
     }
     LeaderboardOrganizer* const organizer = LeaderboardOrganizer::Find(_eventID);

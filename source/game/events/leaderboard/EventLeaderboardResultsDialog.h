@@ -23,6 +23,7 @@ private:
     Task<> ShowResults();
     Task<> Claim();
     void SetBusy(bool isBusy);
+    void ShowOffline();
 
     FIELDS_OF(BaseEventLeaderboardDialog, _resultText, _statusText, _claimText, _claimButton)
     OPERATIONS_OF(BaseEventLeaderboardDialog, ClaimRewards)
