@@ -76,18 +76,19 @@ protected:
     void Pass(double seconds)
     {
         for (double passed = 0; passed < seconds; passed += 0.1)
-            Frame(0.1, 200);
+            Frame(0.1, true);
     }
-    // A real server answers in real time. It gets some milliseconds for that, unless somebody waits in vain.
-    void Frame(double seconds, int patience = 1)
+    // A real server answers in real time. Whoever awaits it leaves it that, unless it is silent; else it gets a moment.
+    void Frame(double seconds, bool awaitsServer = false)
     {
         World::Frame(seconds);
-        const auto latest = std::chrono::steady_clock::now() + std::chrono::milliseconds(patience);
-        while (_server && Pace::IsKept() && !_server->IsSilent() && std::chrono::steady_clock::now() < latest)
+        const auto isWaiting = [this] { return _server && Pace::IsKept() && !_server->IsSilent(); };
+        if (!awaitsServer && isWaiting())
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        while (awaitsServer && isWaiting())
         {
-            std::this_thread::sleep_for(std::chrono::microseconds(100));
-            if (patience > 1)
-                World::Frame(0);
+            std::this_thread::sleep_for(std::chrono::microseconds(200));
+            World::Frame(0.0003);
         }
     }
     void Tell(const std::vector<std::string>& words)
@@ -122,7 +123,7 @@ protected:
     void Await(const Task<T>& task)
     {
         for (int frame = 0; frame < 600 && !task.IsDone(); ++frame)
-            Frame(0.1, 200);
+            Frame(0.1, true);
     }
     bool Succeeds(const Task<bool>& task)
     {
