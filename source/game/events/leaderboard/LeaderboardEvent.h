@@ -21,6 +21,7 @@ public:
     EventRewardPresentationType RewardPresentationType() const { return _rewardPresentationType; }
 
     ItemView<const BaseEventStepData> BaseEventSteps() const override { return {}; }
+    bool NeedsSteps() const override { return false; }
     std::string GetEventDataTypeFromChild() const override { return "LeaderboardEventDataScriptableObject"; }
     std::string ValidateChildItems() const override { return ""; }
 

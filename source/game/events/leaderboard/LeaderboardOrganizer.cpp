@@ -110,8 +110,10 @@ void LeaderboardOrganizer::UpdateRunningEvent()
 {
     if (_currentState == EventState::Running)
         UpdateRunningEventIcons();
-    else if (_currentState == EventState::PresentingRewards)
+    else if (_currentState == EventState::PresentingRewards && HasLeaderboardMode())
         ClaimPrize();
+    else if (_currentState == EventState::PresentingRewards)
+        _currentState = EventState::DoneUpdating;
 }
 
 void LeaderboardOrganizer::IconUpdateDone()
