@@ -12,12 +12,12 @@ StandIn standIn("apple");
 std::string latestRevocation;
 Action<std::string> credentialsRevoked;
 
-[[maybe_unused]] const bool resets = Phases::AddReset(
+AT_START(Phases::AddReset(
     []
     {
         latestRevocation.clear();
         credentialsRevoked.Clear();
-    });
+    }));
 
 AppleSignIn::Credential MakeCredential()
 {

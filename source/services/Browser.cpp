@@ -12,7 +12,7 @@ namespace
 {
 std::string lastAddress;
 
-[[maybe_unused]] const bool resets = Phases::AddReset([] { lastAddress.clear(); });
+AT_START(Phases::AddReset([] { lastAddress.clear(); }));
 }
 
 bool Browser::IsAllowed(const std::string& address)

@@ -8,7 +8,7 @@ StandIn core("core");
 StandIn probe("probe");
 bool isSignedIn = false;
 
-[[maybe_unused]] const bool resets = Phases::AddReset([] { isSignedIn = false; });
+AT_START(Phases::AddReset([] { isSignedIn = false; }));
 }
 
 Task<Verdict> CoreServices::Start()

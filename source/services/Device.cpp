@@ -15,13 +15,13 @@ bool isOnline = true;
 std::string lastLink;
 Action<std::string> linkOpened;
 
-[[maybe_unused]] const bool resets = Phases::AddReset(
+AT_START(Phases::AddReset(
     []
     {
         isOnline = true;
         lastLink.clear();
         linkOpened.Clear();
-    });
+    }));
 }
 
 std::string Device::GetId()

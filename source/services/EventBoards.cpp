@@ -41,7 +41,7 @@ constexpr double RoundsPerDay = 5; // how often a rival sits down to play
 StandIn standIn("boards");
 std::optional<Memory> memory;
 
-[[maybe_unused]] const bool resets = Phases::AddReset([] { memory.reset(); });
+AT_START(Phases::AddReset([] { memory.reset(); }));
 
 Memory& Recall()
 {

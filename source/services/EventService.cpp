@@ -8,7 +8,7 @@ namespace
 constexpr std::size_t LongestMemory = 1000;
 std::deque<std::string> sent;
 
-[[maybe_unused]] const bool resets = Phases::AddReset([] { sent.clear(); });
+AT_START(Phases::AddReset([] { sent.clear(); }));
 }
 
 void EventService::Send(const std::string& service, const std::string& event, const Parameters& parameters)

@@ -10,7 +10,7 @@ StandIn standIn("facebook");
 bool isInitialized = false;
 constexpr const char* AccessTokenKey = "facebook.accessToken";
 
-[[maybe_unused]] const bool resets = Phases::AddReset([] { isInitialized = false; });
+AT_START(Phases::AddReset([] { isInitialized = false; }));
 }
 
 Task<Verdict> Facebook::Start()

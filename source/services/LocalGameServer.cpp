@@ -73,7 +73,7 @@ constexpr double SecondsOfMonth = 30 * 86400;
 StandIn standIn("backend", 0);
 std::optional<Memory> memory;
 
-[[maybe_unused]] const bool resets = Phases::AddReset([] { memory.reset(); });
+AT_START(Phases::AddReset([] { memory.reset(); }));
 
 Memory& Recall()
 {

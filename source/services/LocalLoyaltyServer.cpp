@@ -69,7 +69,7 @@ constexpr int XCredits = 20000;
 StandIn standIn("loyalty");
 std::optional<Memory> memory;
 
-[[maybe_unused]] const bool resets = Phases::AddReset([] { memory.reset(); });
+AT_START(Phases::AddReset([] { memory.reset(); }));
 
 Memory& Recall()
 {

@@ -7,7 +7,7 @@ namespace
 StandIn standIn("notifications");
 std::vector<Notifications::Notification> scheduled;
 
-[[maybe_unused]] const bool resets = Phases::AddReset([] { scheduled.clear(); });
+AT_START(Phases::AddReset([] { scheduled.clear(); }));
 }
 
 bool Notifications::IsPermitted()

@@ -14,12 +14,12 @@ Action<bool> fetchCompleted;
 using Values = std::map<std::string, std::string>;
 std::optional<Values> values; // none before anyone looked
 
-[[maybe_unused]] const bool resets = Phases::AddReset(
+AT_START(Phases::AddReset(
     []
     {
         fetchCompleted.Clear();
         values.reset();
-    });
+    }));
 
 // Values stand there as they are, {"Key": {"min": "1.2"}}, and are handed out as text.
 Values Read(const std::string& text)

@@ -14,7 +14,7 @@ namespace
 using Table = std::map<std::string, std::map<std::string, std::string>>;
 std::optional<Table> table; // as of the first question
 
-[[maybe_unused]] const bool resets = Phases::AddReset([] { table.reset(); });
+AT_START(Phases::AddReset([] { table.reset(); }));
 
 Table Read()
 {

@@ -68,8 +68,8 @@ struct StandInStep
 
 namespace
 {
-[[maybe_unused]] const bool steps = Phases::Add(Phase::Services, &StandInStep::Run);
-[[maybe_unused]] const bool resets = Phases::AddReset(&StandInStep::Reset);
+AT_START(Phases::Add(Phase::Services, &StandInStep::Run));
+AT_START(Phases::AddReset(&StandInStep::Reset));
 }
 
 std::vector<StandIn*>& StandIn::All()
@@ -157,6 +157,14 @@ void StandIn::Tell(const std::string& name, const std::vector<std::string>& word
         }
     if (!found)
         throw std::invalid_argument(fmt::format("there is no service \"{}\"", name));
+}
+
+std::vector<std::string> StandIn::GetNames()
+{
+    std::vector<std::string> names;
+    for (const StandIn* standIn : All())
+        names.push_back(standIn->_name);
+    return names;
 }
 
 void StandIn::Behave(const std::vector<std::string>& words)

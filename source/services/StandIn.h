@@ -53,6 +53,7 @@ public:
     // Behaviour in words: ok, fail, refuse CODE, silent, delay SECONDS, answer KEY VALUE. The name "all" means every
     // service. Throws std::invalid_argument when it makes no sense.
     static void Tell(const std::string& name, const std::vector<std::string>& words);
+    static std::vector<std::string> GetNames();
 
 private:
     std::string _name;

@@ -99,8 +99,8 @@ struct StoreStep
 
 namespace
 {
-[[maybe_unused]] const bool steps = Phases::Add(Phase::Services, &StoreStep::Run);
-[[maybe_unused]] const bool resets = Phases::AddReset(&StoreStep::Reset);
+AT_START(Phases::Add(Phase::Services, &StoreStep::Run));
+AT_START(Phases::AddReset(&StoreStep::Reset));
 }
 
 StoreController& StoreController::Get()

@@ -15,7 +15,7 @@
 #include "game/tutorial/TutorialData.h"
 #include "services/Store.h"
 
-[[maybe_unused]] static const bool recordsAreKnown =
+AT_START(
     ContentCheck::AddRecord<Match3::LevelConfigFile>("levels/Match3/*") &&
     ContentCheck::AddRecord<Match3::LevelConfigFile>("levels/BlockBlast/*") &&
     ContentCheck::AddRecord<Match3::Match3GameSettings>("settings/Match3GameSettings.json") &&
@@ -30,4 +30,4 @@
     ContentCheck::AddRecord<Common::NarrativeKit::NarrativeScriptableObject>("settings/Narratives.json") &&
     ContentCheck::AddRecord<JamSessionScriptableObject>("settings/JamSession.json") &&
     ContentCheck::AddRecord<Common::SoundDescriptions>("tables/sounds.json") &&
-    ContentCheck::AddRecord<StoreCatalogue>("tables/store.json");
+    ContentCheck::AddRecord<StoreCatalogue>("tables/store.json"));

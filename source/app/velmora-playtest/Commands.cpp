@@ -84,17 +84,16 @@ void Shoot(const Words& words)
         throw Failure(fmt::format("{} can't be written", words.front()));
 }
 
-[[maybe_unused]] const bool commands =
-    Playtest::AddCommand("run", "SECONDS",
-                         [](const Words& words) { Playtest::RunSeconds(Playtest::ToNumber(words[0])); }) &&
-    Playtest::AddCommand("frames", "COUNT",
-                         [](const Words& words) { Playtest::RunFrames(Playtest::ToInteger(words[0])); }) &&
-    Playtest::AddCommand("tree", "[NAME]", &Tree) && Playtest::AddCommand("log", "[TEXT]", &PrintLog) &&
-    Playtest::AddCommand("shot", "FILE", &Shoot) &&
-    Playtest::AddCommand("allow", "TEXT", [](const Words& words) { Playtest::Allow(words[0]); }) &&
-    Playtest::AddCommand("clock", "SPAN", &MoveClock) &&
-    Playtest::AddCommand("focus", "on|off", [](const Words& words) { World::SetFocus(IsOn(words[0])); }) &&
-    Playtest::AddCommand("pause", "on|off", [](const Words& words) { Playtest::SetPaused(IsOn(words[0])); });
+AT_START(Playtest::AddCommand("run", "SECONDS",
+                              [](const Words& words) { Playtest::RunSeconds(Playtest::ToNumber(words[0])); }) &&
+         Playtest::AddCommand("frames", "COUNT",
+                              [](const Words& words) { Playtest::RunFrames(Playtest::ToInteger(words[0])); }) &&
+         Playtest::AddCommand("tree", "[NAME]", &Tree) && Playtest::AddCommand("log", "[TEXT]", &PrintLog) &&
+         Playtest::AddCommand("shot", "FILE", &Shoot) &&
+         Playtest::AddCommand("allow", "TEXT", [](const Words& words) { Playtest::Allow(words[0]); }) &&
+         Playtest::AddCommand("clock", "SPAN", &MoveClock) &&
+         Playtest::AddCommand("focus", "on|off", [](const Words& words) { World::SetFocus(IsOn(words[0])); }) &&
+         Playtest::AddCommand("pause", "on|off", [](const Words& words) { Playtest::SetPaused(IsOn(words[0])); }));
 
 void TellService(const Words& words)
 {
@@ -128,12 +127,11 @@ void SetPreference(const Words& words)
         Preferences::SetText(key, value);
 }
 
-[[maybe_unused]] const bool outside =
-    Playtest::AddCommand("service", "NAME WORDS...", &TellService) &&
-    Playtest::AddCommand("network", "on|off", [](const Words& words) { Device::SetOnline(IsOn(words[0])); }) &&
-    Playtest::AddCommand("link", "URL", [](const Words& words) { Device::OpenLink(words[0]); }) &&
-    Playtest::AddCommand("set pref", "KEY VALUE", &SetPreference) &&
-    Playtest::AddExpression("pref", "KEY", &ReadPreference);
+AT_START(Playtest::AddCommand("service", "NAME WORDS...", &TellService) &&
+         Playtest::AddCommand("network", "on|off", [](const Words& words) { Device::SetOnline(IsOn(words[0])); }) &&
+         Playtest::AddCommand("link", "URL", [](const Words& words) { Device::OpenLink(words[0]); }) &&
+         Playtest::AddCommand("set pref", "KEY VALUE", &SetPreference) &&
+         Playtest::AddExpression("pref", "KEY", &ReadPreference));
 
 std::size_t MeasureLog(const std::vector<Log::Line>& lines)
 {
@@ -154,11 +152,11 @@ std::string MeasureMemory(const Words&)
     return fmt::format("{}", (held.uordblks + held.hblkhd - std::min(log, held.uordblks + held.hblkhd)) / 1024);
 }
 
-[[maybe_unused]] const bool expressions =
-    Playtest::AddExpression("memory", "", &MeasureMemory) &&
-    Playtest::AddExpression("objects", "", [](const Words&) { return std::to_string(World::CountObjects()); }) &&
-    Playtest::AddExpression("scene", "", [](const Words&) { return World::GetActiveScene(); }) &&
-    Playtest::AddExpression("count", "COMPONENT",
-                            [](const Words& words) { return std::to_string(PlaytestFields::Count(words[0])); }) &&
-    Playtest::AddExpression("logged", "TEXT", [](const Words& words) { return std::to_string(CountLogged(words[0])); });
+AT_START(Playtest::AddExpression("memory", "", &MeasureMemory) &&
+         Playtest::AddExpression("objects", "", [](const Words&) { return std::to_string(World::CountObjects()); }) &&
+         Playtest::AddExpression("scene", "", [](const Words&) { return World::GetActiveScene(); }) &&
+         Playtest::AddExpression("count", "COMPONENT",
+                                 [](const Words& words) { return std::to_string(PlaytestFields::Count(words[0])); }) &&
+         Playtest::AddExpression("logged", "TEXT",
+                                 [](const Words& words) { return std::to_string(CountLogged(words[0])); }));
 }

@@ -83,8 +83,8 @@ std::string ReadText(const Words& words)
     throw Failure(fmt::format("\"{}\" shows no text", words[0]));
 }
 
-[[maybe_unused]] const bool known =
-    Playtest::AddCommand("tap", "NAME|X [Y]", &Tap) && Playtest::AddCommand("drag", "X1 Y1 X2 Y2 SECONDS", &Drag) &&
-    Playtest::AddCommand("type", "TEXT", &Type) && Playtest::AddCommand("key", "NAME", &PressKey) &&
-    Playtest::AddExpression("shown", "NAME", &IsShown) && Playtest::AddExpression("text", "NAME", &ReadText);
+AT_START(Playtest::AddCommand("tap", "NAME|X [Y]", &Tap) &&
+         Playtest::AddCommand("drag", "X1 Y1 X2 Y2 SECONDS", &Drag) && Playtest::AddCommand("type", "TEXT", &Type) &&
+         Playtest::AddCommand("key", "NAME", &PressKey) && Playtest::AddExpression("shown", "NAME", &IsShown) &&
+         Playtest::AddExpression("text", "NAME", &ReadText));
 }

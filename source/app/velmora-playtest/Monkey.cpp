@@ -61,8 +61,8 @@ private:
     }
 };
 
-[[maybe_unused]] const bool known = Playtest::AddCommand(
+AT_START(Playtest::AddCommand(
     "monkey", "SECONDS SEED",
     [](const Playtest::Words& words)
-    { Monkey(static_cast<unsigned>(Playtest::ToInteger(words[1]))).Play(Playtest::ToNumber(words[0])); });
+    { Monkey(static_cast<unsigned>(Playtest::ToInteger(words[1]))).Play(Playtest::ToNumber(words[0])); }));
 }

@@ -124,8 +124,8 @@ void Step()
         }
 }
 
-[[maybe_unused]] const bool steps = Phases::Add(Phase::Drawing, &Step);
-[[maybe_unused]] const bool resets = Phases::AddReset(&Audio::StopAll);
+AT_START(Phases::Add(Phase::Drawing, &Step));
+AT_START(Phases::AddReset(&Audio::StopAll));
 }
 
 Voice Audio::Play(const Playback& playback)

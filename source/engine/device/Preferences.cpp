@@ -99,8 +99,8 @@ void StoreFrame()
         Preferences::Save();
 }
 
-[[maybe_unused]] const bool stores = Phases::Add(Phase::Storage, &StoreFrame);
-[[maybe_unused]] const bool forgets = Phases::AddReset(&Preferences::Close);
+AT_START(Phases::Add(Phase::Storage, &StoreFrame));
+AT_START(Phases::AddReset(&Preferences::Close));
 }
 
 bool Preferences::Open(const fs::path& playerFolder)

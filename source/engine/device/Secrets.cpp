@@ -176,19 +176,19 @@ void Store()
     StoreOutdated();
 }
 
-[[maybe_unused]] const bool triesAgain = Phases::Add(Phase::Storage,
-                                                     []
-                                                     {
-                                                         if (isFailing && --framesUntilTry <= 0)
-                                                             StoreOutdated();
-                                                     });
-[[maybe_unused]] const bool forgets = Phases::AddReset(
+AT_START(Phases::Add(Phase::Storage,
+                     []
+                     {
+                         if (isFailing && --framesUntilTry <= 0)
+                             StoreOutdated();
+                     }));
+AT_START(Phases::AddReset(
     []
     {
         record = {};
         folder.clear();
         isFailing = false;
-    });
+    }));
 }
 
 std::string Secrets::Get(const std::string& key)

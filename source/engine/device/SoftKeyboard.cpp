@@ -5,7 +5,7 @@
 namespace
 {
 float height = 0;
-[[maybe_unused]] const bool isReset = Phases::AddReset([] { height = 0; });
+AT_START(Phases::AddReset([] { height = 0; }));
 }
 
 float SoftKeyboard::GetHeight()

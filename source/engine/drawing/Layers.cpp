@@ -17,7 +17,7 @@ struct LayerTable
 
     FIELDS(Layers, SortingLayers)
 };
-[[maybe_unused]] const bool isChecked = ContentCheck::AddRecord<LayerTable>("tables/layers.json");
+AT_START(ContentCheck::AddRecord<LayerTable>("tables/layers.json"));
 
 const LayerTable& Table()
 {

@@ -176,7 +176,7 @@ void Show()
     else
         ShowByPainter(drawing.GetShapes(), static_cast<int>(size.X), static_cast<int>(size.Y));
 }
-[[maybe_unused]] const bool isAdded = Phases::Add(Phase::Drawing, Show);
+AT_START(Phases::Add(Phase::Drawing, Show));
 
 Vector2 ToScreen(int x, int y)
 {

@@ -62,13 +62,13 @@ void ReadReports()
     state.Text = std::exchange(state.NewText, {});
 }
 
-[[maybe_unused]] const bool isStepped = Phases::Add(Phase::Input,
-                                                    []
-                                                    {
-                                                        ReadReports();
-                                                        Pointer::Step();
-                                                    });
-[[maybe_unused]] const bool isReset = Phases::AddReset([] { state = {}; });
+AT_START(Phases::Add(Phase::Input,
+                     []
+                     {
+                         ReadReports();
+                         Pointer::Step();
+                     }));
+AT_START(Phases::AddReset([] { state = {}; }));
 }
 
 TouchPhase Input::GetPhase()

@@ -12,8 +12,8 @@ constexpr int MostRounds = 16;
 std::vector<Ref<LayoutGroup>> waiting;
 bool isSettling = false;
 
-[[maybe_unused]] const bool isStepped = Phases::Add(Phase::Layout, Layout::Settle);
-[[maybe_unused]] const bool isReset = Phases::AddReset([] { waiting.clear(); });
+AT_START(Phases::Add(Phase::Layout, Layout::Settle));
+AT_START(Phases::AddReset([] { waiting.clear(); }));
 }
 
 bool Layout::_pending = false;

@@ -22,7 +22,7 @@ struct State
     Vector2 Last;
 };
 State state;
-[[maybe_unused]] const bool isReset = Phases::AddReset([] { state = {}; });
+AT_START(Phases::AddReset([] { state = {}; }));
 
 // A listener's error is its own.
 template <class... Parameters>

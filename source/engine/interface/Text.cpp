@@ -18,13 +18,13 @@ constexpr Color ShadowTint{0.1f, 0.03f, 0.2f, 0.45f};
 constexpr float ShadowDrop = 0.07f; // of the font size
 constexpr float ShadowBlur = 0.04f;
 
-[[maybe_unused]] const bool entriesAreChecked = ContentCheck::AddComponent<Text>(
+AT_START(ContentCheck::AddComponent<Text>(
     [](const Text& text) -> std::string
     {
         if (text.Entry.empty() || Texts::Has(text.Table, text.Entry))
             return "";
         return fmt::format("there is no text \"{}\" in the table \"{}\"", text.Entry, text.Table);
-    });
+    }));
 
 int Quarters(float pixels)
 {

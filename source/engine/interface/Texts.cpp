@@ -10,7 +10,7 @@
 namespace
 {
 using Table = std::map<std::string, std::string>;
-[[maybe_unused]] const bool areChecked = ContentCheck::AddRecord<Table>("texts/*.json");
+AT_START(ContentCheck::AddRecord<Table>("texts/*.json"));
 
 const Table& TableOf(const std::string& name)
 {

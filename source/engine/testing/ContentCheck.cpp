@@ -47,13 +47,12 @@ bool IsJson(const std::string& file, std::string_view text, Json::Problems& prob
     }
 }
 
-[[maybe_unused]] const bool ownKinds =
-    ContentCheck::Add("templates/*.json", [](const std::string& file, std::string_view, Json::Problems& problems)
-                      { Template::Check(NameOf(file), problems); }) &&
-    ContentCheck::Add("scenes/*.json", [](const std::string& file, std::string_view, Json::Problems& problems)
-                      { Template::CheckScene(NameOf(file), problems); }) &&
-    ContentCheck::Add("animators/*.json", [](const std::string& file, std::string_view, Json::Problems& problems)
-                      { AnimatorData::Check(NameOf(file), problems); });
+AT_START(ContentCheck::Add("templates/*.json", [](const std::string& file, std::string_view, Json::Problems& problems)
+                           { Template::Check(NameOf(file), problems); }) &&
+         ContentCheck::Add("scenes/*.json", [](const std::string& file, std::string_view, Json::Problems& problems)
+                           { Template::CheckScene(NameOf(file), problems); }) &&
+         ContentCheck::Add("animators/*.json", [](const std::string& file, std::string_view, Json::Problems& problems)
+                           { AnimatorData::Check(NameOf(file), problems); }));
 }
 
 bool ContentCheck::Add(std::string pattern, Function check)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/AtStart.h"
 #include "Routine.h"
 #include "engine/core/Action.h"
 #include "engine/core/Fields.h"
@@ -113,13 +114,7 @@ struct ComponentType
 };
 
 // In the component's source file, outside any namespace: REGISTER_COMPONENT(Match3::Board)
-#define REGISTER_COMPONENT(...) REGISTER_COMPONENT_LINE(__LINE__, __VA_ARGS__)
-#define REGISTER_COMPONENT_LINE(line, ...) REGISTER_COMPONENT_AT(line, __VA_ARGS__)
-#define REGISTER_COMPONENT_AT(line, ...)                                                                               \
-    namespace                                                                                                          \
-    {                                                                                                                  \
-    [[maybe_unused]] const ComponentType& registeredAt##line =                                                         \
-        ComponentType::Register(typeid(__VA_ARGS__), ComponentType::Describe<__VA_ARGS__>(#__VA_ARGS__));              \
-    }
+#define REGISTER_COMPONENT(...)                                                                                        \
+    AT_START(ComponentType::Register(typeid(__VA_ARGS__), ComponentType::Describe<__VA_ARGS__>(#__VA_ARGS__)));
 
 #include "Object.h"

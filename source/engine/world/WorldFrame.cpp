@@ -26,13 +26,13 @@ std::vector<Ref<Component>> unstarted;
 std::vector<Ref<Object>> doomedObjects;
 std::vector<Ref<Component>> doomedComponents;
 
-[[maybe_unused]] const bool forgets = Phases::AddReset(
+AT_START(Phases::AddReset(
     []
     {
         unstarted.clear();
         for (auto& list : calls)
             list.clear();
-    });
+    }));
 }
 
 void World::CloseGaps()

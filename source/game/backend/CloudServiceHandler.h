@@ -34,6 +34,11 @@ public:
     bool Initialized = false; // a start attempt has ended, online or not
     OnlineState OnlineStatus = OnlineState::UNKNOWN;
 
+    static IAuthenticationService* GetAccounts()
+    {
+        return Instance ? Instance->AuthenticationService : nullptr;
+    } // or none
+
     virtual Task<> Initialize() = 0;
 
     // Of the account; "" while there is none to ask.

@@ -12,7 +12,6 @@ namespace QuorvNakama
 {
 namespace
 {
-constexpr const char* Part = "NakamaAuthenicator";
 constexpr const char* DELETE_ACCOUNT_RPC = "delete_account";
 constexpr const char* DELETE_STATUS_KEY = "AccountDeletionStatus";
 constexpr int NotDeleted = 0;
@@ -29,11 +28,6 @@ struct Ending
             Authenticator->SetAuthStatus(Common::AuthStatus::NONE);
     }
 };
-
-const char* NameOfService(Common::AuthTypes type)
-{
-    return type == Common::AuthTypes::FACEBOOK ? "Facebook" : "Apple";
-}
 }
 
 bool NakamaAuthenticator::IsClientSetup() const
@@ -57,10 +51,11 @@ Task<bool> NakamaAuthenticator::TryLink(AuthTypes type, std::string token, bool 
 {
     if (token.empty() || !IsClientSetup() || _authStatus != AuthStatus::NONE)
     {
-        NakamaLogger::LogError(Part, fmt::format("Cannot Link {}. {}", NameOfService(type),
-                                                 token.empty() ? "Access token is invalid"
-                                                               : "Nakama Connection not set. Internet connection: " +
-                                                                     NameOf(_hub->OnlineStatus)));
+        NakamaLogger::LogError(LogParts::Authenticator,
+                               fmt::format("Cannot Link {}. {}", NameOfService(type),
+                                           token.empty() ? "Access token is invalid"
+                                                         : "Nakama Connection not set. Internet connection: " +
+                                                               NameOf(_hub->OnlineStatus)));
         co_return false;
     }
     const Ending ending{this};
@@ -83,7 +78,8 @@ Task<bool> NakamaAuthenticator::TryLink(AuthTypes type, std::string token, bool 
     }
     catch (const std::exception& error)
     {
-        NakamaLogger::LogFailure(Part, fmt::format("Error authenticating with {}: ", NameOfService(type)), error);
+        NakamaLogger::LogFailure(LogParts::Authenticator,
+                                 fmt::format("Error authenticating with {}: ", NameOfService(type)), error);
         co_return false;
     }
     co_await ReloadAndReport(formerUserId);
@@ -103,7 +99,7 @@ Task<bool> NakamaAuthenticator::Link(AuthTypes type, std::string token, bool imp
     }
     catch (const ServerRefusal& refusal)
     {
-        NakamaLogger::LogError(Part,
+        NakamaLogger::LogError(LogParts::Authenticator,
                                fmt::format("Error authenticating with {}: {}", NameOfService(type), refusal.what()));
         co_return false;
     }
@@ -118,8 +114,9 @@ Task<> NakamaAuthenticator::UnlinkFacebook(std::string accessToken)
 {
     if (accessToken.empty() || !IsClientSetup())
     {
-        NakamaLogger::LogError(Part, accessToken.empty() ? "Cannot authenticate Facebook. Access token is invalid"
-                                                         : "Cannot Unlink Facebook. Nakama Connection not set");
+        NakamaLogger::LogError(LogParts::Authenticator, accessToken.empty()
+                                                            ? "Cannot authenticate Facebook. Access token is invalid"
+                                                            : "Cannot Unlink Facebook. Nakama Connection not set");
         co_return;
     }
     try
@@ -130,7 +127,7 @@ Task<> NakamaAuthenticator::UnlinkFacebook(std::string accessToken)
     }
     catch (const std::exception& error)
     {
-        NakamaLogger::LogFailure(Part, "Error unlinking with Facebook: ", error);
+        NakamaLogger::LogFailure(LogParts::Authenticator, "Error unlinking with Facebook: ", error);
     }
 }
 
@@ -178,7 +175,7 @@ Task<> NakamaAuthenticator::ReloadAndReport(std::string formerUserId)
     }
     catch (const std::exception& error) // the next start or save settles it
     {
-        NakamaLogger::LogFailure(Part, "Error loading the account: ", error);
+        NakamaLogger::LogFailure(LogParts::Authenticator, "Error loading the account: ", error);
     }
     if (Common::AnalyticsManager::Instance)
         Common::AnalyticsManager::Instance->SendSyncId("change_account", _hub->GetUserId() + "_" + _hub->GetUsername());
@@ -208,7 +205,7 @@ Task<> NakamaAuthenticator::LogOutOfThirdPartyServiceAsync(bool saveAndReload)
     }
     catch (const std::exception& error)
     {
-        NakamaLogger::LogFailure(Part, "Error returning to the device's account: ", error);
+        NakamaLogger::LogFailure(LogParts::Authenticator, "Error returning to the device's account: ", error);
         co_return;
     }
     if (saveAndReload)
@@ -228,7 +225,7 @@ Task<> NakamaAuthenticator::DeleteAccount()
     }
     catch (const std::exception& error)
     {
-        NakamaLogger::LogFailure(Part, "Error deleting account: ", error);
+        NakamaLogger::LogFailure(LogParts::Authenticator, "Error deleting account: ", error);
         _authStatus = AuthStatus::NONE;
         Get<NakamaDataManager>()->AllowSaveTasks();
         Preferences::SetInteger(DELETE_STATUS_KEY, NotDeleted);

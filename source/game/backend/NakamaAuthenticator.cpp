@@ -16,14 +16,9 @@ REGISTER_COMPONENT(QuorvNakama::NakamaAuthenticator)
 
 namespace QuorvNakama
 {
-namespace
+const char* NakamaAuthenticator::NameOfService(AuthTypes type)
 {
-constexpr const char* Part = "NakamaAuthenicator";
-
-const char* NameOfService(Common::AuthTypes type)
-{
-    return type == Common::AuthTypes::FACEBOOK ? "Facebook" : "Apple";
-}
+    return type == AuthTypes::FACEBOOK ? "Facebook" : "Apple";
 }
 
 void NakamaAuthenticator::OnCreated()
@@ -73,7 +68,7 @@ Task<std::optional<ServerSession>> NakamaAuthenticator::SignInWithThirdParty(std
         token = GetThirdPartyAuthToken(type);
     if (token.empty())
     {
-        NakamaLogger::LogError(Part,
+        NakamaLogger::LogError(LogParts::Authenticator,
                                fmt::format("Cannot authenticate with {} because there is no {} token",
                                            NameOfService(type), type == AuthTypes::APPLE ? "identity" : "access"));
         co_return Session{};
@@ -90,8 +85,8 @@ Task<std::optional<ServerSession>> NakamaAuthenticator::SignInWithThirdParty(std
     catch (const ServerRefusal& refusal)
     {
         if (!mayBeUnknown || refusal.GrpcCode != ServerRefusal::NotFound)
-            NakamaLogger::LogError(
-                Part, fmt::format("Error authenticating with {}: {}", NameOfService(type), refusal.what()));
+            NakamaLogger::LogError(LogParts::Authenticator, fmt::format("Error authenticating with {}: {}",
+                                                                        NameOfService(type), refusal.what()));
     }
     if (session && type == AuthTypes::FACEBOOK)
         TellOfFacebook();

@@ -64,6 +64,7 @@ private:
         Ref<Referable> Owner;
         std::function<void()> Callback;
     };
+    static const char* NameOfService(AuthTypes type);
 
     Ref<NakamaHandler> _hub;
     AuthStatus _authStatus = AuthStatus::NONE;

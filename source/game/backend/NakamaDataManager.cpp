@@ -16,7 +16,6 @@ namespace QuorvNakama
 {
 namespace
 {
-constexpr const char* Part = "NakamaDataManager";
 constexpr const char* LAST_CLOUD_SAVE_UPDATE_TIME = "LAST_{}_{}_CLOUD_SAVE_UPDATE_TIME";
 constexpr double CLOUD_UPDATE_TIME_GRACE_PERIOD = 10; // seconds
 constexpr const char* NoVersion = "*";                // the server has no such object
@@ -158,7 +157,7 @@ Task<> NakamaDataManager::Init()
     }
     catch (const std::exception& error)
     {
-        NakamaLogger::LogFailure(Part, "Error loading: ", error);
+        NakamaLogger::LogFailure(LogParts::DataManager, "Error loading: ", error);
     }
     _isLoaded = true;
     if (!_pulledKeys.empty())
@@ -208,7 +207,7 @@ Task<> NakamaDataManager::LoadDataAsync(Keys subKeys, bool isReload)
     catch (const std::exception& error)
     {
         // What is known of the server's copies stays: the next save finds out whether it still holds.
-        NakamaLogger::LogFailure(Part, "Error reading objects: ", error);
+        NakamaLogger::LogFailure(LogParts::DataManager, "Error reading objects: ", error);
         _isLoaded = true;
         co_return;
     }
@@ -272,7 +271,8 @@ bool NakamaDataManager::Pull(const Info& info, const StorageObject& object, bool
     }
     catch (const std::exception& error)
     {
-        NakamaLogger::LogError(Part, fmt::format("The server's {} can't be used: {}", info.Key, error.what()));
+        NakamaLogger::LogError(LogParts::DataManager,
+                               fmt::format("The server's {} can't be used: {}", info.Key, error.what()));
         return false;
     }
     ForgetAncestors(info);

@@ -11,7 +11,6 @@ namespace QuorvNakama
 {
 namespace
 {
-constexpr const char* Part = "NakamaLeaderboardManager";
 
 bool IsCuredByJoining(const ServerRefusal& refusal)
 {
@@ -51,7 +50,7 @@ Task<Common::ILeaderboardService::EventBoardAnswer> NakamaLeaderboardManager::As
     }
     catch (const std::exception& error)
     {
-        NakamaLogger::LogFailure(Part, failure, error);
+        NakamaLogger::LogFailure(LogParts::LeaderboardManager, failure, error);
     }
     co_return answer;
 }
@@ -97,7 +96,7 @@ NakamaLeaderboardManager::UpdateEventLeaderboardAsync(std::string id, std::int64
         {
             mustJoin = isFirst && autoJoin && IsCuredByJoining(refusal);
             if (!mustJoin)
-                NakamaLogger::LogFailure(Part,
+                NakamaLogger::LogFailure(LogParts::LeaderboardManager,
                                          isFirst ? "Could not Update Event Leaderboard. Message: "
                                                  : "Even after trying to roll, still could not Update Event "
                                                    "Leaderboard. Message: ",
@@ -105,7 +104,7 @@ NakamaLeaderboardManager::UpdateEventLeaderboardAsync(std::string id, std::int64
         }
         catch (const std::exception& error)
         {
-            NakamaLogger::LogFailure(Part, "Could not Update Event Leaderboard. Message: ", error);
+            NakamaLogger::LogFailure(LogParts::LeaderboardManager, "Could not Update Event Leaderboard. Message: ", error);
         }
         if (!mustJoin)
             break;

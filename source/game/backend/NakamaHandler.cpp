@@ -17,7 +17,6 @@ namespace QuorvNakama
 {
 namespace
 {
-constexpr const char* Part = "NakamaHandler";
 constexpr double HealthCheckLimit = 5; // seconds
 constexpr double ReauthenticationPause = 60;
 }
@@ -93,7 +92,7 @@ Task<> NakamaHandler::TryConnect(bool doTryRefresh)
     }
     catch (const std::exception& error)
     {
-        NakamaLogger::LogFailure(Part, "Could not CREATE session: ", error);
+        NakamaLogger::LogFailure(LogParts::Handler, "Could not CREATE session: ", error);
     }
     co_await SetInitStatus(isConnected);
     _isConnecting = false;
@@ -118,7 +117,7 @@ Task<> NakamaHandler::Connect(bool doTryRefresh)
     }
     catch (const ServerRefusal& refusal)
     {
-        NakamaLogger::LogError(Part, fmt::format("Error getting user account: {}", refusal.what()));
+        NakamaLogger::LogError(LogParts::Handler, fmt::format("Error getting user account: {}", refusal.what()));
     }
     _connection.Session = session;
     SetAccount(account);
@@ -180,7 +179,7 @@ Task<> NakamaHandler::ShowAsOnline(ServerSession session)
     }
     catch (const std::exception& error)
     {
-        NakamaLogger::LogFailure(Part, "Error connecting socket: ", error);
+        NakamaLogger::LogFailure(LogParts::Handler, "Error connecting socket: ", error);
     }
 }
 
@@ -227,7 +226,7 @@ Task<bool> NakamaHandler::RefreshSessionAsync(std::optional<ServerSession> newSe
     }
     catch (const std::exception& error)
     {
-        NakamaLogger::LogFailure(Part, "Failed to refresh session. Message: ", error);
+        NakamaLogger::LogFailure(LogParts::Handler, "Failed to refresh session. Message: ", error);
         co_return false;
     }
     co_return true;
@@ -263,7 +262,7 @@ Task<bool> NakamaHandler::Reauthenticate()
     }
     catch (const std::exception& error)
     {
-        NakamaLogger::LogFailure(Part, "Could not CREATE session: ", error);
+        NakamaLogger::LogFailure(LogParts::Handler, "Could not CREATE session: ", error);
     }
     co_return false;
 }
@@ -309,7 +308,7 @@ Task<Common::CloudServiceHandler::StatusCode> NakamaHandler::ChangeUsername(std:
     }
     catch (const std::exception& error)
     {
-        NakamaLogger::LogFailure(Part, "The boards still show the old name: ", error);
+        NakamaLogger::LogFailure(LogParts::Handler, "The boards still show the old name: ", error);
     }
     co_return StatusCode::SUCCESS;
 }

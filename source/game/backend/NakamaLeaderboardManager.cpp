@@ -10,11 +10,6 @@
 
 namespace QuorvNakama
 {
-namespace
-{
-constexpr const char* Part = "NakamaLeaderboardManager";
-}
-
 Common::LeaderboardInfo NakamaLeaderboardManager::ToRow(const BoardRecord& record)
 {
     return {std::to_string(record.Rank), record.Username, record.OwnerId, std::to_string(record.Score)};
@@ -83,8 +78,9 @@ Task<Common::ILeaderboardService::Rows> NakamaLeaderboardManager::GetLeaderboard
     }
     catch (const std::exception& error)
     {
-        NakamaLogger::LogFailure(
-            Part, fmt::format("Error showing {} leaderboards: ", onlyFriends ? "friends" : "global"), error);
+        NakamaLogger::LogFailure(LogParts::LeaderboardManager,
+                                 fmt::format("Error showing {} leaderboards: ", onlyFriends ? "friends" : "global"),
+                                 error);
         co_return Rows{};
     }
     co_return Rows{std::move(rows)};
@@ -131,7 +127,7 @@ NakamaLeaderboardManager::GetUserLeaderboardInfoAsync(std::string id, Cancellati
     }
     catch (const std::exception& error)
     {
-        NakamaLogger::LogFailure(Part, fmt::format("Error showing {} for user: ", id), error);
+        NakamaLogger::LogFailure(LogParts::LeaderboardManager, fmt::format("Error showing {} for user: ", id), error);
     }
     co_return row;
 }

@@ -6,6 +6,14 @@
 
 namespace QuorvNakama
 {
+namespace LogParts
+{
+inline constexpr const char* Authenticator = "NakamaAuthenicator";
+inline constexpr const char* DataManager = "NakamaDataManager";
+inline constexpr const char* Handler = "NakamaHandler";
+inline constexpr const char* LeaderboardManager = "NakamaLeaderboardManager";
+}
+
 // What the parts of the backend have to complain about. Without this object they are silent.
 class NakamaLogger : public Component
 {

@@ -16,7 +16,6 @@ namespace QuorvNakama
 {
 namespace
 {
-constexpr const char* Part = "NakamaDataManager";
 constexpr std::size_t SAVE_OPERATION_LIMIT = 5;
 constexpr int MostTries = 3; // while the server turns out to hold what this device had before
 constexpr const char* NoVersion = "*";
@@ -125,7 +124,7 @@ Task<> NakamaDataManager::SaveDataAsync(Infos infos, bool reloadIfSaveFails, boo
         }
         catch (const std::exception& error)
         {
-            NakamaLogger::LogFailure(Part, "Error storing objects: ", error);
+            NakamaLogger::LogFailure(LogParts::DataManager, "Error storing objects: ", error);
             Stamp(infos);
         }
         _saveInProgress = false;
@@ -196,7 +195,7 @@ Task<bool> NakamaDataManager::Write(Infos infos, bool reloadIfSaveFails, bool ig
         }
         catch (const std::exception& error)
         {
-            NakamaLogger::LogFailure(Part, "Error storing objects: ", error);
+            NakamaLogger::LogFailure(LogParts::DataManager, "Error storing objects: ", error);
         }
         if (!refusal)
         {
@@ -315,7 +314,7 @@ Task<Common::ICloudIOService::DeleteStatus> NakamaDataManager::DeleteDataAsync(I
             refusal && refusal->StatusCode == 400 && refusal->GrpcCode == ServerRefusal::NotAccepted;
         status = isNotThere ? DeleteStatus::NOT_FOUND : DeleteStatus::FAIL;
         if (!isNotThere)
-            NakamaLogger::LogFailure(Part, "Error deleting objects: ", error);
+            NakamaLogger::LogFailure(LogParts::DataManager, "Error deleting objects: ", error);
     }
     if (status != DeleteStatus::FAIL)
         for (const Info& info : infos)

@@ -156,7 +156,7 @@ std::string BaseEventDataScriptableObject::GetFault() const
         return "it has no id";
     if (!HasValidSchedule())
         return "its times can't be read";
-    if (NeedsSteps() && BaseEventSteps().Count() == 0)
+    if (BaseEventSteps().Count() == 0)
         return "it has no steps";
     for (const BaseEventStepData& step : BaseEventSteps())
         for (const EventRewardParameter& reward : step.StepRewards())

@@ -69,7 +69,6 @@ public:
     int PriorityOrder() const { return _priorityOrder; }
 
     virtual ItemView<const BaseEventStepData> BaseEventSteps() const = 0;
-    virtual bool NeedsSteps() const { return true; }
     int GetFinalStepIndex() const { return BaseEventSteps().Count() - 1; }
     const BaseEventStepData& GetFinalStep() const { return BaseEventSteps()[GetFinalStepIndex()]; }
 

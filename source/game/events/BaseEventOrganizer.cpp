@@ -267,9 +267,9 @@ void BaseEventOrganizer::PopulateQueuedEvent()
     PopulateEvent();
     if (EventDialogFactory::Instance)
         EventDialogFactory::Instance->OrderIcons();
+    FinishStartingQueuedEvent(); // first, so that a dialog that fails keeps nobody waiting
     if (showsDialog)
         ShowEventDialog(true);
-    FinishStartingQueuedEvent();
 }
 
 void BaseEventOrganizer::StartWithoutDialog()
@@ -551,6 +551,8 @@ void BaseEventOrganizer::OpenRewardDialog(const std::vector<EventRewardParameter
     }
     if (!isOpen)
         EndPresentation();
+    else if (EventManager::Instance)
+        EventManager::Instance->TakeMenuInput();
 }
 
 void BaseEventOrganizer::EndPresentation()

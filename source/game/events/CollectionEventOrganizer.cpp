@@ -13,7 +13,7 @@ namespace Common
 {
 namespace
 {
-[[maybe_unused]] const bool known = EventKinds::Add<CollectionEventDataScriptableObject, CollectionEventOrganizer>();
+AT_START(EventKinds::Add<CollectionEventDataScriptableObject, CollectionEventOrganizer>());
 
 constexpr std::string_view TAG = "<color=cyan>[CollectionEventOrganizer]</color>";
 }

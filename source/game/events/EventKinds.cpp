@@ -1,8 +1,11 @@
 #include "EventKinds.h"
 
+#include "EventIconDictionaryScriptableObject.h"
+
 #include "engine/core/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/testing/ContentCheck.h"
+#include "game/common/ui/popups/PopupDialogDictionaryScriptableObject.h"
 
 #include <map>
 
@@ -23,7 +26,7 @@ struct Header
     FIELDS(_eventDataType)
 };
 
-[[maybe_unused]] const bool areFilesChecked = ContentCheck::Add("settings/events/*.json", &EventKinds::Check);
+AT_START(ContentCheck::Add("settings/events/*.json", &EventKinds::Check));
 }
 
 bool EventKinds::Add(const std::string& className, const Kind& kind)
@@ -80,6 +83,9 @@ void EventKinds::Check(const std::string& file, std::string_view text, Json::Pro
     const std::string report = fault.empty() ? data->Validate() : fault;
     if (!report.starts_with("The event \"" + data->EventID() + "\" is valid!"))
         problems.push_back({1, report});
+    if (!data->RemoteConfigIsValid(Asset<EventIconDictionaryScriptableObject>("EventIcons").Get(),
+                                   Asset<PopupDialogDictionaryScriptableObject>("EventDialogs").Get()))
+        problems.push_back({1, "it names an icon or a dialog that doesn't exist"});
 }
 
 EventKinds::Data EventKinds::Load(const std::string& name)

@@ -24,8 +24,6 @@ namespace Common
 {
 namespace
 {
-constexpr std::string_view TAG = "<color=cyan>[EventManager]</color>";
-
 struct RemoteEventHeader
 {
     std::string _eventID;

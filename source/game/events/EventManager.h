@@ -73,6 +73,8 @@ public:
     void NotifyIconsMoved(bool onscreen) { _areIconsOnscreen = onscreen; }
     void PauseUpdateRunningEvents(bool paused) { _pauseUpdateRunningEvents = paused; }
     bool IsUpdatingRunningEvents() const;
+    // Someone left the menu's input off for the events, which give it back when they are done.
+    void TakeMenuInput() { _ownsMenuInput = true; }
 
     // Levels.
     virtual void PrepareForInGameEvents();                                       // one is about to begin
@@ -143,6 +145,8 @@ public:
     void OnDestroyed() override;
 
 private:
+    static constexpr std::string_view TAG = "<color=cyan>[EventManager]</color>"; // before its lines in the log
+
     static constexpr float TIME_DELAY_BETWEEN_PRIORITIES = 0.25f;
     static constexpr float TIME_DELAY_INTERNAL_PRIORITIES = 0.2f;
 

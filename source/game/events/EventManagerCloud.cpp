@@ -14,7 +14,6 @@ namespace Common
 {
 namespace
 {
-constexpr std::string_view TAG = "<color=cyan>[EventManager]</color>";
 constexpr double PauseAfterFailure = 60; // seconds
 
 ICloudIOService* GetCloud()

@@ -23,8 +23,6 @@ using Stage = EventManager::EventUpdateState;
 
 namespace
 {
-constexpr std::string_view TAG = "<color=cyan>[EventManager]</color>";
-
 bool IsTimeKnown()
 {
     return !TimeSync::Instance || TimeSync::Instance->DidSyncTime();

@@ -13,11 +13,6 @@
 // What levels and purchases bring to the events.
 namespace Common
 {
-namespace
-{
-constexpr std::string_view TAG = "<color=cyan>[EventManager]</color>";
-}
-
 // Levels
 
 void EventManager::PrepareForInGameEvents()

@@ -19,8 +19,6 @@ namespace Common
 {
 namespace
 {
-constexpr std::string_view TAG = "<color=cyan>[EventManager]</color>";
-
 template <class Condition>
 BaseEventOrganizer* FindFirst(std::initializer_list<const EventOrganizers*> lists, Condition fits)
 {

@@ -42,7 +42,7 @@ std::string MakeSessionId()
 {
     std::string id = Device::MakeToken();
     for (const std::size_t place : {8, 13, 18, 23})
-        id.insert(place, "-");
+        id.insert(place, 1, '-');
     return id;
 }
 

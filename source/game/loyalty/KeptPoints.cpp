@@ -12,7 +12,7 @@ namespace
 const std::string Key = "LUMISCAPE_KEPT_CHANGES";
 int lastNumber = 0;
 
-[[maybe_unused]] const bool resets = Phases::AddReset([] { lastNumber = 0; });
+AT_START(Phases::AddReset([] { lastNumber = 0; }));
 
 std::vector<PointsChangeRequest> Read()
 {

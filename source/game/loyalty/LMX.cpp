@@ -17,7 +17,7 @@ namespace
 {
 Action<> memberSignedIn;
 
-[[maybe_unused]] const bool resets = Phases::AddReset([] { memberSignedIn.Clear(); });
+AT_START(Phases::AddReset([] { memberSignedIn.Clear(); }));
 
 template <class... Data>
 void Report(const std::function<void(eLmxError, Data...)>& callback, eLmxError error,

@@ -40,7 +40,7 @@ struct PointsWebResult
 
 std::set<int> onTheirWay; // by number
 
-[[maybe_unused]] const bool resets = Phases::AddReset([] { onTheirWay.clear(); });
+AT_START(Phases::AddReset([] { onTheirWay.clear(); }));
 
 // The numbers that one list sends, for as long as it does.
 class Sending

@@ -127,12 +127,11 @@ private:
     }
 };
 
-[[maybe_unused]] const bool known =
-    Playtest::AddCommand("play", "SECONDS",
-                         [](const Playtest::Words& words) { Player().PlayFor(Playtest::ToNumber(words[0])); }) &&
-    Playtest::AddCommand("win games", "MODE COUNT",
-                         [](const Playtest::Words& words)
-                         { Player(words[0]).WinLevels(Playtest::ToInteger(words[1])); }) &&
-    Playtest::AddCommand("win levels", "COUNT",
-                         [](const Playtest::Words& words) { Player().WinLevels(Playtest::ToInteger(words[0])); });
+AT_START(Playtest::AddCommand("play", "SECONDS",
+                              [](const Playtest::Words& words) { Player().PlayFor(Playtest::ToNumber(words[0])); }) &&
+         Playtest::AddCommand("win games", "MODE COUNT",
+                              [](const Playtest::Words& words)
+                              { Player(words[0]).WinLevels(Playtest::ToInteger(words[1])); }) &&
+         Playtest::AddCommand("win levels", "COUNT",
+                              [](const Playtest::Words& words) { Player().WinLevels(Playtest::ToInteger(words[0])); }));
 }

@@ -40,7 +40,7 @@ void Follow(const Playtest::Words& words)
     }
 }
 
-[[maybe_unused]] const bool known = Playtest::AddCommand("follow tutorial", "[STAGES]", Follow);
+AT_START(Playtest::AddCommand("follow tutorial", "[STAGES]", Follow));
 }
 
 bool TutorialPupil::IsAsked()

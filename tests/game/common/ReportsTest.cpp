@@ -11,6 +11,17 @@
 
 namespace
 {
+class BrokenPlatform : public Common::AnalyticsPlatform
+{
+public:
+    void SendLevelStart(Common::Words, int, int) override { throw std::runtime_error("broken"); }
+};
+}
+
+REGISTER_COMPONENT(BrokenPlatform)
+
+namespace
+{
 class ReportsTest : public WorldTest
 {
 protected:
@@ -44,6 +55,19 @@ TEST_F(ReportsTest, EachServiceHearsOfALevelInItsOwnWords)
     Step(30);
     Hub.SendLevelStart("Match3", 12, 3);
     EXPECT_TRUE(WasSent(R"(facebook level_start {"fb_level":12)"));
+}
+
+TEST_F(ReportsTest, AServiceThatFailsKeepsNothingFromTheNext)
+{
+    Hub.GetObject().Add<BrokenPlatform>();
+    Step();
+    Object::Create("Next").Add<AppsFlyerAnalyticsPlatform>();
+    Step();
+    Hub.SendLevelStart("Match3", 12, 3);
+    EXPECT_EQ(std::ranges::count_if(EventService::GetSent(), [](const std::string& report)
+                                    { return report.find("af_level_event") != std::string::npos; }),
+              2);
+    EXPECT_EQ(CountLogged("one of the analytics services"), 1);
 }
 
 TEST_F(ReportsTest, KnowsNewcomersAtTheStore)

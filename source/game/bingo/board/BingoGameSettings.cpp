@@ -6,7 +6,7 @@ namespace Bingo
 {
 namespace
 {
-[[maybe_unused]] const bool isChecked = ContentCheck::AddRecord<BingoGameSettings>("settings/BingoGameSettings.json");
+AT_START(ContentCheck::AddRecord<BingoGameSettings>("settings/BingoGameSettings.json"));
 
 template <class Row, class Key>
 const Row* FindRow(const std::vector<Row>& rows, Key Row::*field, Key key)

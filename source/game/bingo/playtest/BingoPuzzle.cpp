@@ -147,6 +147,6 @@ public:
     int GetMovesLeft() const override { return GameModeBingo::Instance->GetMovesRemaining(); }
 };
 
-[[maybe_unused]] const bool known = CoreKit::PuzzleMode::Register<BingoPuzzle>();
+AT_START(CoreKit::PuzzleMode::Register<BingoPuzzle>());
 }
 }

@@ -11,10 +11,10 @@ namespace Bingo
 namespace
 {
 using Common::AnimatorStateHandler;
-[[maybe_unused]] const bool awaitStates[] = {
-    AnimatorStateHandler::Await<HammerConsumable>(HammerConsumable::AnimationStates::REMOVING_HAMMER,
-                                                  HammerConsumable::AnimationStates::DONE),
-    AnimatorStateHandler::Await<Drumstick>(Drumstick::AnimationStates::REMOVING, Drumstick::AnimationStates::DONE)};
+AT_START(AnimatorStateHandler::Await<HammerConsumable>(HammerConsumable::AnimationStates::REMOVING_HAMMER,
+                                                       HammerConsumable::AnimationStates::DONE));
+AT_START(AnimatorStateHandler::Await<Drumstick>(Drumstick::AnimationStates::REMOVING,
+                                                Drumstick::AnimationStates::DONE));
 }
 
 void HammerConsumable::OnStrike()

@@ -23,9 +23,8 @@ namespace
 using Common::AnimatorStateHandler;
 using Rows = HorizontalSweepConsumable::AnimationStates;
 using Columns = VerticalSweepConsumable::AnimationStates;
-[[maybe_unused]] const bool awaitStates[] = {
-    AnimatorStateHandler::Await<HorizontalSweepConsumable>(Rows::SWEEPING, Rows::DONE),
-    AnimatorStateHandler::Await<VerticalSweepConsumable>(Columns::SWEEPING, Columns::DONE)};
+AT_START(AnimatorStateHandler::Await<HorizontalSweepConsumable>(Rows::SWEEPING, Rows::DONE));
+AT_START(AnimatorStateHandler::Await<VerticalSweepConsumable>(Columns::SWEEPING, Columns::DONE));
 }
 
 void Burst::OnStarted()

@@ -73,6 +73,6 @@ private:
     }
 };
 
-[[maybe_unused]] const bool known = CoreKit::PuzzleMode::Register<BlockBlastPuzzle>();
+AT_START(CoreKit::PuzzleMode::Register<BlockBlastPuzzle>());
 }
 }

@@ -9,8 +9,7 @@ namespace BubblePop
 {
 namespace
 {
-[[maybe_unused]] const bool isAwaited =
-    Common::AnimatorStateHandler::Await<DroppableObject>(DroppableObject::AnimationState::DONE);
+AT_START(Common::AnimatorStateHandler::Await<DroppableObject>(DroppableObject::AnimationState::DONE));
 }
 
 void DroppableObject::OnCreated()

@@ -25,10 +25,9 @@ using Common::AnimatorStateHandler;
 using Horizontal = HorizontalPowerupRocket::AnimationStates;
 using Vertical = VerticalPowerupRocket::AnimationStates;
 using Lightning = LightningRocket::AnimationStates;
-[[maybe_unused]] const bool areAwaited =
-    AnimatorStateHandler::Await<HorizontalPowerupRocket>(Horizontal::SWEEPING, Horizontal::DONE) &&
-    AnimatorStateHandler::Await<VerticalPowerupRocket>(Vertical::SWEEPING, Vertical::DONE) &&
-    AnimatorStateHandler::Await<LightningRocket>(Lightning::DONE);
+AT_START(AnimatorStateHandler::Await<HorizontalPowerupRocket>(Horizontal::SWEEPING, Horizontal::DONE) &&
+         AnimatorStateHandler::Await<VerticalPowerupRocket>(Vertical::SWEEPING, Vertical::DONE) &&
+         AnimatorStateHandler::Await<LightningRocket>(Lightning::DONE));
 }
 
 // --- Sweepers -------------------------------------------------------------------------------------------------------

@@ -50,8 +50,7 @@ std::string GetColour(const Words& words)
     return "NONE";
 }
 
-[[maybe_unused]] const bool known = Playtest::AddCommand("aim", "DEGREES", &Aim) &&
-                                    Playtest::AddCommand("shoot", "DEGREES", &Shoot) &&
-                                    Playtest::AddExpression("bubble", "X Y", &GetColour);
+AT_START(Playtest::AddCommand("aim", "DEGREES", &Aim) && Playtest::AddCommand("shoot", "DEGREES", &Shoot) &&
+         Playtest::AddExpression("bubble", "X Y", &GetColour));
 }
 }

@@ -84,6 +84,6 @@ public:
     int GetMovesLeft() const override { return std::max(LevelController::GetShotsRemaining(), 0); }
 };
 
-[[maybe_unused]] const bool known = CoreKit::PuzzleMode::Register<BubblePopPuzzle>();
+AT_START(CoreKit::PuzzleMode::Register<BubblePopPuzzle>());
 }
 }

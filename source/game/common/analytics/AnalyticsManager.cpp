@@ -3,6 +3,7 @@
 #include "AnalyticsContextResolverBase.h"
 #include "AnalyticsPlatform.h"
 
+#include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
 
@@ -25,7 +26,7 @@ void AnalyticsManager::TellPlatforms(Report report) const
 {
     for (const Ref<AnalyticsPlatform>& platform : _platforms)
         if (platform)
-            report(*platform);
+            Guard([&] { report(*platform); }, [] { return "a report to one of the analytics services failed"; });
 }
 
 #define FORWARD_REPORT(name, parameters, arguments)                                                                    \

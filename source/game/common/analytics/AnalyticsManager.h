@@ -58,7 +58,7 @@ private:
     Ref<AnalyticsContextResolverBase> _contextResolver;
     std::vector<Ref<AnalyticsPlatform>> _platforms;
 
-    // An error of a platform ends the report and reaches the caller.
+    // What one platform does wrong is logged, and the next one hears all the same.
     template <class Report>
     void TellPlatforms(Report report) const;
 

@@ -6,9 +6,8 @@ namespace Collection
 {
 namespace
 {
-[[maybe_unused]] const bool known =
-    Common::SubclassConverter<RewardSource>::Add<UnavailableRewardSource>("UnavailableRewardSource") &&
-    Common::SubclassConverter<CollectionItemConfig>::Add<CollectionItemConfig>("CollectionItemConfig");
+AT_START(Common::SubclassConverter<RewardSource>::Add<UnavailableRewardSource>("UnavailableRewardSource") &&
+         Common::SubclassConverter<CollectionItemConfig>::Add<CollectionItemConfig>("CollectionItemConfig"));
 }
 
 int CollectionConfig::CalculateCollectedCount() const

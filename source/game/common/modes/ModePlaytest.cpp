@@ -33,5 +33,5 @@ void EnterLevel(const Playtest::Words& words)
         World::LoadScene(mode, SceneMode::Single);
 }
 
-[[maybe_unused]] const bool known = Playtest::AddCommand("level", "MODE FILE", &EnterLevel);
+AT_START(Playtest::AddCommand("level", "MODE FILE", &EnterLevel));
 }

@@ -19,13 +19,7 @@ namespace
 {
 constexpr const char* Part = "AppleHandler";
 
-Common::IAuthenticationService* Accounts()
-{
-    return Common::CloudServiceHandler::Instance ? Common::CloudServiceHandler::Instance->AuthenticationService
-                                                 : nullptr;
-}
-
-void ShowStatus(LoginStatus status)
+void ShowAppleStatus(LoginStatus status)
 {
     if (ZQTInstantiatedPopupDialogController::Instance)
         ZQTInstantiatedPopupDialogController::Instance->InstantiateSignInWithAppleStatusDialog(status);
@@ -101,8 +95,8 @@ Task<> AppleHandler::CheckCredentialStatusForUserID(std::string appleUserID)
             OnCredentialsRevoked("the player is not known any more");
             co_return;
         }
-        if (state == State::Authorized && Accounts() && !GetToken().empty())
-            Accounts()->SetLoginData(AuthTypes::APPLE, GetToken());
+        if (state == State::Authorized && Common::CloudServiceHandler::GetAccounts() && !GetToken().empty())
+            Common::CloudServiceHandler::GetAccounts()->SetLoginData(AuthTypes::APPLE, GetToken());
         End(state == State::Authorized);
     }
     catch (const AppleSignIn::Error& error)
@@ -124,11 +118,11 @@ Task<> AppleHandler::AttemptQuickLogin()
         if (credential.IsAppleId())
         {
             Preferences::SetText(APPLE_USER_ID_KEY, credential.User);
-            if (Accounts())
+            if (Common::CloudServiceHandler::GetAccounts())
             {
                 Secrets::Set(APPLE_TOKEN_KEY, credential.IdentityToken);
-                Accounts()->SetLoginData(AuthTypes::APPLE, credential.IdentityToken);
-                Accounts()->SetAuthType(AuthTypes::APPLE);
+                Common::CloudServiceHandler::GetAccounts()->SetLoginData(AuthTypes::APPLE, credential.IdentityToken);
+                Common::CloudServiceHandler::GetAccounts()->SetAuthType(AuthTypes::APPLE);
             }
             _isSignedIn = true;
         }
@@ -150,8 +144,10 @@ void AppleHandler::SignInWithApple()
             "instance!");
     if (std::exchange(_isAuthenticating, true))
         return;
-    ShowStatus(LoginStatus::LoggingIn);
-    const AuthTypes type = Accounts() ? Accounts()->GetAuthType() : AuthTypes::NONE;
+    ShowAppleStatus(LoginStatus::LoggingIn);
+    const AuthTypes type = Common::CloudServiceHandler::GetAccounts()
+                               ? Common::CloudServiceHandler::GetAccounts()->GetAuthType()
+                               : AuthTypes::NONE;
     if (_isSignedIn && (type == AuthTypes::FACEBOOK || type == AuthTypes::APPLE))
         TryAuthenticate(GetToken());
     else
@@ -176,7 +172,7 @@ Task<> AppleHandler::LogIn()
     std::string trouble;
     if (!credential.IsAppleId())
         trouble = "Credential was not an Apple ID credential: " + credential.Type;
-    else if (!Accounts())
+    else if (!Common::CloudServiceHandler::GetAccounts())
         trouble = "No cloud service handler, cannot link";
     else if (credential.IdentityToken.empty())
         trouble = "Credential has no identity token";
@@ -197,20 +193,20 @@ Task<> AppleHandler::TryAuthenticate(std::string token)
     bool isLinked = false;
     try
     {
-        if (!token.empty() && Accounts())
-            isLinked = co_await Accounts()->TryLinkApple(token);
+        if (!token.empty() && Common::CloudServiceHandler::GetAccounts())
+            isLinked = co_await Common::CloudServiceHandler::GetAccounts()->TryLinkApple(token);
     }
     catch (const std::exception& error)
     {
         NakamaLogger::LogError(Part, fmt::format("TryLinkApple threw: {}", error.what()));
     }
-    ShowStatus(isLinked ? LoginStatus::LoginSuccess : LoginStatus::LoginFail);
+    ShowAppleStatus(isLinked ? LoginStatus::LoginSuccess : LoginStatus::LoginFail);
     End(isLinked);
 }
 
 void AppleHandler::OnSignInFailed()
 {
-    ShowStatus(LoginStatus::LoginFail);
+    ShowAppleStatus(LoginStatus::LoginFail);
     End(false);
 }
 
@@ -225,7 +221,7 @@ void AppleHandler::End(bool isSignedIn)
 void AppleHandler::OnCredentialsRevoked(const std::string& reason)
 {
     Forget();
-    ShowStatus(_isInitialStatusCheck ? LoginStatus::Revoked : LoginStatus::LogoutSuccess);
+    ShowAppleStatus(_isInitialStatusCheck ? LoginStatus::Revoked : LoginStatus::LogoutSuccess);
     End(false);
     Log::Info("The Apple credentials were revoked: {}", reason);
 }

@@ -14,13 +14,7 @@ using LoginStatus = SignInWithStatusDialogsController::LoginStatus;
 
 namespace
 {
-Common::IAuthenticationService* Accounts()
-{
-    return Common::CloudServiceHandler::Instance ? Common::CloudServiceHandler::Instance->AuthenticationService
-                                                 : nullptr;
-}
-
-void ShowStatus(LoginStatus status)
+void ShowFacebookStatus(LoginStatus status)
 {
     if (ZQTInstantiatedPopupDialogController::Instance)
         ZQTInstantiatedPopupDialogController::Instance->InstantiateSignInWithFacebookDialog(status);
@@ -48,8 +42,8 @@ void FacebookHandler::Initialize()
 Task<> FacebookHandler::Start()
 {
     co_await Facebook::Start();
-    if (Accounts() && IsLoggedIntoFacebook())
-        Accounts()->SetLoginData(AuthTypes::FACEBOOK, GetCurrentAccessToken());
+    if (Common::CloudServiceHandler::GetAccounts() && IsLoggedIntoFacebook())
+        Common::CloudServiceHandler::GetAccounts()->SetLoginData(AuthTypes::FACEBOOK, GetCurrentAccessToken());
 }
 
 bool FacebookHandler::IsInitialized()
@@ -74,8 +68,10 @@ void FacebookHandler::Logout()
 
 Task<> FacebookHandler::HandleLogin()
 {
-    const AuthTypes type = Accounts() ? Accounts()->GetAuthType() : AuthTypes::NONE;
-    ShowStatus(LoginStatus::LoggingIn);
+    const AuthTypes type = Common::CloudServiceHandler::GetAccounts()
+                               ? Common::CloudServiceHandler::GetAccounts()->GetAuthType()
+                               : AuthTypes::NONE;
+    ShowFacebookStatus(LoginStatus::LoggingIn);
     if (!IsLoggedIntoFacebook() || (type != AuthTypes::FACEBOOK && type != AuthTypes::APPLE))
     {
         Log::Info("FACEBOOK> Not logged in, trying to login");
@@ -83,7 +79,7 @@ Task<> FacebookHandler::HandleLogin()
         if (!isLoggedIn)
         {
             Log::Info("FACEBOOK> User cancelled login");
-            ShowStatus(LoginStatus::LoginFail);
+            ShowFacebookStatus(LoginStatus::LoginFail);
             co_return;
         }
     }
@@ -92,7 +88,7 @@ Task<> FacebookHandler::HandleLogin()
 
 Task<> FacebookHandler::TryAuthenticate()
 {
-    if (!Accounts())
+    if (!Common::CloudServiceHandler::GetAccounts())
     {
         StartAgain();
         co_return;
@@ -100,7 +96,7 @@ Task<> FacebookHandler::TryAuthenticate()
     bool isLinked = false;
     try
     {
-        isLinked = co_await Accounts()->TryLinkFacebook(GetCurrentAccessToken(), true);
+        isLinked = co_await Common::CloudServiceHandler::GetAccounts()->TryLinkFacebook(GetCurrentAccessToken(), true);
     }
     catch (const std::exception& error)
     {
@@ -108,27 +104,27 @@ Task<> FacebookHandler::TryAuthenticate()
     }
     if (!isLinked)
         Logout();
-    ShowStatus(isLinked ? LoginStatus::LoginSuccess : LoginStatus::LoginFail);
+    ShowFacebookStatus(isLinked ? LoginStatus::LoginSuccess : LoginStatus::LoginFail);
 }
 
 Task<> FacebookHandler::HandleLogout()
 {
     if (!IsLoggedIntoFacebook())
         co_return;
-    if (Accounts())
+    if (Common::CloudServiceHandler::GetAccounts())
     {
-        ShowStatus(LoginStatus::LoggingIn);
-        co_await Accounts()->LogOutOfThirdPartyServiceAsync();
+        ShowFacebookStatus(LoginStatus::LoggingIn);
+        co_await Common::CloudServiceHandler::GetAccounts()->LogOutOfThirdPartyServiceAsync();
         // The player stays where the server has not got all of his progress.
-        if (Accounts()->GetAuthType() != AuthTypes::DEVICE)
+        if (Common::CloudServiceHandler::GetAccounts()->GetAuthType() != AuthTypes::DEVICE)
         {
-            ShowStatus(LoginStatus::SignOutFail);
+            ShowFacebookStatus(LoginStatus::SignOutFail);
             co_return;
         }
-        ShowStatus(LoginStatus::LogoutSuccess);
+        ShowFacebookStatus(LoginStatus::LogoutSuccess);
     }
     Logout();
     Log::Info("FACEBOOK> Logged out");
-    if (!Accounts())
+    if (!Common::CloudServiceHandler::GetAccounts())
         StartAgain();
 }

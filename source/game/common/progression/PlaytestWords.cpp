@@ -16,7 +16,7 @@ ProgressionHandler& Player()
     return *ProgressionHandler::Instance();
 }
 
-StatsCache& Tally()
+StatsCache& GetTold()
 {
     if (!InGameStats::Instance)
         throw Playtest::Failure("there is no tally yet");
@@ -41,16 +41,15 @@ void SetStat(const Playtest::Words& words)
     int number = 0;
     const auto [end, error] = std::from_chars(value.data(), value.data() + value.size(), number);
     if (error == std::errc{} && end == value.data() + value.size())
-        Tally().Set(words[0], number);
+        GetTold().Set(words[0], number);
     else
-        Tally().Set(words[0], value);
+        GetTold().Set(words[0], value);
 }
 
-[[maybe_unused]] const bool known =
-    Playtest::AddExpression("player", "coins|stars|lives", &CountOwned) &&
-    Playtest::AddExpression("stat", "KEY",
-                            [](const Playtest::Words& words)
-                            { return Tally().Has(words[0]) ? Tally().GetText(words[0]) : "NONE"; }) &&
-    Playtest::AddCommand("set stat", "KEY VALUE", &SetStat);
+AT_START(Playtest::AddExpression("player", "coins|stars|lives", &CountOwned) &&
+         Playtest::AddExpression("stat", "KEY",
+                                 [](const Playtest::Words& words)
+                                 { return GetTold().Has(words[0]) ? GetTold().GetText(words[0]) : "NONE"; }) &&
+         Playtest::AddCommand("set stat", "KEY VALUE", &SetStat));
 }
 }

@@ -27,9 +27,8 @@ void Buy(const Playtest::Words& words)
         outcome = "refused";
 }
 
-[[maybe_unused]] const bool known =
-    Playtest::AddCommand("buy", "PRODUCT", &Buy) &&
-    Playtest::AddExpression("purchase", "", [](const Playtest::Words&) { return outcome; }) &&
-    Phases::AddReset([] { outcome = "none"; });
+AT_START(Playtest::AddCommand("buy", "PRODUCT", &Buy) &&
+         Playtest::AddExpression("purchase", "", [](const Playtest::Words&) { return outcome; }) &&
+         Phases::AddReset([] { outcome = "none"; }));
 }
 }

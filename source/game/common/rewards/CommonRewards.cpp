@@ -11,11 +11,11 @@ namespace Common
 namespace
 {
 using Known = SubclassConverter<Reward>;
-[[maybe_unused]] const bool known = Known::Add<CoinsReward>(CoinsReward::REWARD_TYPE) &&
-                                    Known::Add<ExtraMaxLivesReward>(ExtraMaxLivesReward::REWARD_TYPE) &&
-                                    Known::Add<LivesReward>(LivesReward::REWARD_TYPE) &&
-                                    Known::Add<InfiniteLivesReward>(InfiniteLivesReward::REWARD_TYPE) &&
-                                    Known::Add<ChestReward>(ChestReward::REWARD_TYPE);
+AT_START(Known::Add<CoinsReward>(CoinsReward::REWARD_TYPE) &&
+         Known::Add<ExtraMaxLivesReward>(ExtraMaxLivesReward::REWARD_TYPE) &&
+         Known::Add<LivesReward>(LivesReward::REWARD_TYPE) &&
+         Known::Add<InfiniteLivesReward>(InfiniteLivesReward::REWARD_TYPE) &&
+         Known::Add<ChestReward>(ChestReward::REWARD_TYPE));
 }
 
 std::optional<EventRewardParameter> CoinsReward::GetEventRewardParameter() const

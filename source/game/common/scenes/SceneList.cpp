@@ -16,7 +16,7 @@ struct SceneTable
     std::vector<std::string> Scenes;
     FIELDS(Scenes)
 };
-[[maybe_unused]] const bool isChecked = ContentCheck::AddRecord<SceneTable>("tables/scenes.json");
+AT_START(ContentCheck::AddRecord<SceneTable>("tables/scenes.json"));
 
 const std::vector<std::string>& GetScenes()
 {

@@ -8,7 +8,8 @@ namespace SoundManager
 {
 namespace
 {
-[[maybe_unused]] const bool known = Playtest::AddExpression(
-    "sounds", "ID", [](const Playtest::Words& words) { return std::to_string(SoundManager::CountPlays(words[0])); });
+AT_START(Playtest::AddExpression("sounds", "ID",
+                                 [](const Playtest::Words& words)
+                                 { return std::to_string(SoundManager::CountPlays(words[0])); }));
 }
 }

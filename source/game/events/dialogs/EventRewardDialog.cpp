@@ -26,7 +26,7 @@ constexpr float TimeToFade = 0.1f;
 
 constexpr int PopulateRewards = static_cast<int>(EventRewardDialog::AnimatorStates::PopulateRewards);
 constexpr int Done = static_cast<int>(EventRewardDialog::AnimatorStates::Done);
-[[maybe_unused]] const bool awaitsStates = AnimatorStateHandler::Await<EventRewardDialog>(PopulateRewards, Done);
+AT_START(AnimatorStateHandler::Await<EventRewardDialog>(PopulateRewards, Done));
 }
 
 void EventRewardDialog::OnCreated()

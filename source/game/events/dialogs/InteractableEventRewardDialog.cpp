@@ -20,8 +20,7 @@ namespace
 constexpr int Shown = static_cast<int>(EventRewardDialog::AnimatorStates::ShowRewardDialog);
 constexpr int Idle = static_cast<int>(EventRewardDialog::AnimatorStates::Idle);
 constexpr int Revealed = static_cast<int>(InteractableEventRewardDialog::AdditionalAnimatorStates::RevealComplete);
-[[maybe_unused]] const bool awaitsStates =
-    AnimatorStateHandler::Await<InteractableEventRewardDialog>(Shown, Idle, Revealed);
+AT_START(AnimatorStateHandler::Await<InteractableEventRewardDialog>(Shown, Idle, Revealed));
 }
 
 void InteractableEventRewardDialog::SetUpDialog(EventDialogFactory::DoneWithRewards onDoneAction,

@@ -11,7 +11,7 @@ namespace Common
 namespace
 {
 constexpr int Float = static_cast<int>(BaseDingDong::AnimatorStates::FloatDingDong);
-[[maybe_unused]] const bool awaitsState = AnimatorStateHandler::Await<BaseDingDong>(Float);
+AT_START(AnimatorStateHandler::Await<BaseDingDong>(Float));
 }
 
 void BaseDingDong::OnStarted()

@@ -5,9 +5,19 @@
 
 namespace Common
 {
-namespace
+AT_START(EventKinds::Add<LeaderboardEventDataScriptableObject, LeaderboardEventOrganizer>());
+
+std::string LeaderboardEventDataScriptableObject::GetFault() const
 {
-[[maybe_unused]] const bool known = EventKinds::Add<LeaderboardEventDataScriptableObject, LeaderboardEventOrganizer>();
+    if (_eventID.empty())
+        return "it has no id";
+    return HasValidSchedule() ? "" : "its times can't be read";
+}
+
+void LeaderboardEventOrganizer::CreateOrganizerInternal()
+{
+    RewardPresentationType = GetUsualPresentation();
+    EventOrganizerOf::CreateOrganizerInternal();
 }
 
 std::shared_ptr<EventLeaderboardMode> LeaderboardEventOrganizer::MakeLeaderboardMode() const

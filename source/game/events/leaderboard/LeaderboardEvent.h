@@ -21,8 +21,8 @@ public:
     EventRewardPresentationType RewardPresentationType() const { return _rewardPresentationType; }
 
     ItemView<const BaseEventStepData> BaseEventSteps() const override { return {}; }
-    bool NeedsSteps() const override { return false; }
     std::string GetEventDataTypeFromChild() const override { return "LeaderboardEventDataScriptableObject"; }
+    std::string GetFault() const override; // it needs no steps
     std::string ValidateChildItems() const override { return ""; }
 
 private:
@@ -61,6 +61,7 @@ public:
     void PopulateEvent() override;
 
 protected:
+    void CreateOrganizerInternal() override;
     EventRewardPresentationType GetUsualPresentation() const override { return _eventData->RewardPresentationType(); }
     const std::string& GetLeaderboardModeEventId() const override { return _eventData->LeaderboardModeEventId(); }
     std::shared_ptr<EventLeaderboardMode> MakeLeaderboardMode() const override;

@@ -20,7 +20,7 @@ namespace Common
 {
 namespace
 {
-[[maybe_unused]] const bool known = EventKinds::Add<SeasonPassEventScriptableObject, SeasonPassEventOrganizer>();
+AT_START(EventKinds::Add<SeasonPassEventScriptableObject, SeasonPassEventOrganizer>());
 
 constexpr std::string_view TAG = "<color=cyan>[SeasonPassEventOrganizer]</color>";
 

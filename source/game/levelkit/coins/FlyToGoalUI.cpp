@@ -6,8 +6,7 @@
 
 REGISTER_COMPONENT(FlyToGoalUI)
 
-[[maybe_unused]] static const bool awaitsStates =
-    Common::AnimatorStateHandler::Await<FlyToGoalUI>(FlyToGoalUI::AnimationState::GROWN);
+AT_START(Common::AnimatorStateHandler::Await<FlyToGoalUI>(FlyToGoalUI::AnimationState::GROWN));
 
 void FlyToGoalUI::Init(const std::string& goalString, int coinReward, bool controlScale)
 {

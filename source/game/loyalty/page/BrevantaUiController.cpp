@@ -43,7 +43,7 @@ std::string TwoDigits(const std::string& number)
 
 bool CanPass(BrevantaUiController::eLmxError error)
 {
-    using enum BrevantaUiController::eLmxError;
+    using enum ZQ_Lumiscape::eLmxError;
     return error == BAD_CONNECTION || error == BAD_PROTOCAL || error == UNKNOWN_ERROR;
 }
 }

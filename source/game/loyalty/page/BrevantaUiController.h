@@ -119,7 +119,7 @@ private:
     void ShowSignInPanel(bool isLaunch);
     void RequestMemberSummary();
     void RetryMemberSummary(eLmxError error);
-    void _UpdateAccountInformation();
+    void _UpdateAccountInformation(); // NOLINT(bugprone-reserved-identifier): the static one has the plain name
     void ShowMember(const SummaryData& summary);
 
     FIELDS(HasMemberSummary, ComingSoonPanel, SplashPagePanel, LinkAccountPanel, ConnectingSpinnerPanel,

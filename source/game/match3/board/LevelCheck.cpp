@@ -14,9 +14,8 @@
 
 namespace Match3
 {
-[[maybe_unused]] static const bool levelsAreChecked =
-    ContentCheck::Add("levels/Match3/*", [](const std::string&, std::string_view text, Json::Problems& problems)
-                      { LevelCheck::FindMistakes(text, problems); });
+AT_START(ContentCheck::Add("levels/Match3/*", [](const std::string&, std::string_view text, Json::Problems& problems)
+                           { LevelCheck::FindMistakes(text, problems); }));
 
 namespace
 {

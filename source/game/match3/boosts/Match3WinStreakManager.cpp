@@ -19,8 +19,8 @@ REGISTER_COMPONENT(Match3::Match3WinStreakManager)
 
 namespace Match3
 {
-[[maybe_unused]] static const bool awaitsStates = Common::AnimatorStateHandler::Await<Match3WinStreakManager>(
-    Match3WinStreakManager::AnimationState::SPAWNING, Match3WinStreakManager::AnimationState::DONE);
+AT_START(Common::AnimatorStateHandler::Await<Match3WinStreakManager>(Match3WinStreakManager::AnimationState::SPAWNING,
+                                                                     Match3WinStreakManager::AnimationState::DONE));
 
 void Match3WinStreakManager::OnCreated()
 {

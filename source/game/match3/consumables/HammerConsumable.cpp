@@ -19,7 +19,7 @@ enum AnimationStates
     REMOVING_HAMMER = 2,
     DONE
 };
-[[maybe_unused]] const bool awaitsStates = Common::AnimatorStateHandler::Await<HammerConsumable>(REMOVING_HAMMER, DONE);
+AT_START(Common::AnimatorStateHandler::Await<HammerConsumable>(REMOVING_HAMMER, DONE));
 }
 
 void HammerConsumable::Use(Tile* target)

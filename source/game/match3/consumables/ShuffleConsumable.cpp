@@ -13,7 +13,7 @@ namespace Match3
 namespace
 {
 constexpr int DONE = 2;
-[[maybe_unused]] const bool awaitsStates = Common::AnimatorStateHandler::Await<ShuffleConsumable>(DONE);
+AT_START(Common::AnimatorStateHandler::Await<ShuffleConsumable>(DONE));
 }
 
 void ShuffleConsumable::OnClick() const

@@ -17,8 +17,7 @@ namespace Match3
 namespace
 {
 constexpr BoardPos OffEveryBoard{1000, 1000}; // the head starts on no jelly
-[[maybe_unused]] const bool awaitsStates =
-    Common::AnimatorStateHandler::Await<SweepConsumable>(SweepConsumable::SWEEPING, SweepConsumable::REMOVE);
+AT_START(Common::AnimatorStateHandler::Await<SweepConsumable>(SweepConsumable::SWEEPING, SweepConsumable::REMOVE));
 }
 
 void SweepConsumable::Use(Tile* target)

@@ -10,8 +10,7 @@ REGISTER_COMPONENT(Match3::EndGameBottomPanel)
 
 namespace Match3
 {
-[[maybe_unused]] static const bool awaitsStates =
-    Common::AnimatorStateHandler::Await<EndGameBottomPanel>(EndGameBottomPanel::AnimationState::DONE);
+AT_START(Common::AnimatorStateHandler::Await<EndGameBottomPanel>(EndGameBottomPanel::AnimationState::DONE));
 
 void EndGameBottomPanel::OnCreated()
 {

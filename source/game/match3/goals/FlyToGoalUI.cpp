@@ -9,8 +9,7 @@ REGISTER_COMPONENT(Match3::FlyToGoalUI)
 
 namespace Match3
 {
-[[maybe_unused]] static const bool awaitsStates =
-    Common::AnimatorStateHandler::Await<FlyToGoalUI>(FlyToGoalUI::AnimationState::GROWN);
+AT_START(Common::AnimatorStateHandler::Await<FlyToGoalUI>(FlyToGoalUI::AnimationState::GROWN));
 
 void FlyToGoalUI::Init(GoalType goalType, bool controlScale)
 {

@@ -8,8 +8,7 @@ REGISTER_COMPONENT(Match3::ChainBreakablePiece)
 
 namespace Match3
 {
-[[maybe_unused]] static const bool awaitsStates =
-    Common::AnimatorStateHandler::Await<ChainBreakablePiece>(ChainBreakablePiece::AnimationState::SHAKE);
+AT_START(Common::AnimatorStateHandler::Await<ChainBreakablePiece>(ChainBreakablePiece::AnimationState::SHAKE));
 
 namespace
 {

@@ -17,9 +17,9 @@ namespace Match3
 {
 using Common::AnimatorStateHandler;
 
-[[maybe_unused]] static const bool awaitsStates = AnimatorStateHandler::Await<CupboardObstacle>(
-    CupboardObstacle::AnimatorState::OPENING, CupboardObstacle::AnimatorState::HIT,
-    CupboardObstacle::AnimatorState::DESTROY);
+AT_START(AnimatorStateHandler::Await<CupboardObstacle>(CupboardObstacle::AnimatorState::OPENING,
+                                                       CupboardObstacle::AnimatorState::HIT,
+                                                       CupboardObstacle::AnimatorState::DESTROY));
 
 // With any other number it would break too early, or never.
 const bool CupboardObstacle::_isChecked = ContentCheck::AddComponent<CupboardObstacle>(&CupboardObstacle::CheckHits);

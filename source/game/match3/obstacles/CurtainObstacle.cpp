@@ -14,23 +14,21 @@ REGISTER_COMPONENT(Match3::CurtainObstacle)
 
 namespace Match3
 {
-using State = CurtainObstacle::AnimationState;
-[[maybe_unused]] static const bool awaitsStates =
-    Common::AnimatorStateHandler::Await<CurtainObstacle>(State::IDLE, State::MATCH, State::DONE);
+AT_START(Common::AnimatorStateHandler::Await<CurtainObstacle>(CurtainObstacle::AnimationState::IDLE,
+                                                              CurtainObstacle::AnimationState::MATCH,
+                                                              CurtainObstacle::AnimationState::DONE));
 
 namespace
 {
-constexpr const char* HitFlag = "HIT";
-constexpr const char* MatchTrigger = "MATCH";
 constexpr float FoldWidth = 0.5f;
 }
 
 void CurtainObstacle::OnCreated()
 {
     auto* states = Get<Common::AnimatorStateHandler>();
-    states->AddListener(static_cast<int>(State::IDLE), this, &CurtainObstacle::OnIdle);
-    states->AddListener(static_cast<int>(State::MATCH), this, &CurtainObstacle::OnMatch);
-    states->AddListener(static_cast<int>(State::DONE), this, &CurtainObstacle::DoDestroy);
+    states->AddListener(static_cast<int>(AnimationState::IDLE), this, &CurtainObstacle::OnIdle);
+    states->AddListener(static_cast<int>(AnimationState::MATCH), this, &CurtainObstacle::OnMatch);
+    states->AddListener(static_cast<int>(AnimationState::DONE), this, &CurtainObstacle::DoDestroy);
 }
 
 void CurtainObstacle::SetObstacleType(ObstacleType obstacle)
@@ -78,14 +76,14 @@ void CurtainObstacle::FinishCollect()
     _badge->SetText(std::to_string(HitsRemaining));
     PlaySingleInstanceSfx(SoundDictionary::CURTAIN_HIT);
     if (HitsRemaining > 0)
-        return _animator->SetBool(HitFlag, true);
-    _animator->SetTrigger(MatchTrigger);
+        return _animator->SetBool("HIT", true);
+    _animator->SetTrigger("MATCH");
     Board::Instance->BoardView->AddChildToExplodingObstaclesParent(GetObject());
 }
 
 void CurtainObstacle::OnIdle()
 {
-    _animator->SetBool(HitFlag, false);
+    _animator->SetBool("HIT", false);
 }
 
 void CurtainObstacle::OnMatch()

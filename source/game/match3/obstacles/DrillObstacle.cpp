@@ -16,14 +16,11 @@ REGISTER_COMPONENT(Match3::DrillObstacle)
 
 namespace Match3
 {
-using State = DrillObstacle::AnimationState;
-[[maybe_unused]] static const bool awaitsStates =
-    Common::AnimatorStateHandler::Await<DrillObstacle>(State::IDLE, State::PREPARE_MATCH);
+AT_START(Common::AnimatorStateHandler::Await<DrillObstacle>(DrillObstacle::AnimationState::IDLE,
+                                                            DrillObstacle::AnimationState::PREPARE_MATCH));
 
 namespace
 {
-constexpr const char* HitFlag = "HIT";
-constexpr const char* MatchTrigger = "MATCH";
 
 std::optional<float> GetTurn(Directions direction)
 {
@@ -41,8 +38,8 @@ std::optional<float> GetTurn(Directions direction)
 void DrillObstacle::OnCreated()
 {
     auto* states = Get<Common::AnimatorStateHandler>();
-    states->AddListener(static_cast<int>(State::IDLE), this, &DrillObstacle::OnIdle);
-    states->AddListenerExit(static_cast<int>(State::PREPARE_MATCH), this, &DrillObstacle::OnMatch);
+    states->AddListener(static_cast<int>(AnimationState::IDLE), this, &DrillObstacle::OnIdle);
+    states->AddListenerExit(static_cast<int>(AnimationState::PREPARE_MATCH), this, &DrillObstacle::OnMatch);
 }
 
 // --- Setting up -----------------------------------------------------------------------------------------------------
@@ -97,14 +94,14 @@ void DrillObstacle::FinishCollect()
     _countText->SetContent(std::to_string(HitsRemaining));
     PlayRestartSfx(SoundDictionary::DRILL_HIT);
     if (HitsRemaining > 0)
-        return _animator->SetBool(HitFlag, true);
+        return _animator->SetBool("HIT", true);
     Board::Instance->BoardView->AddChildToFiringNonDiscoPowerups(GetObject());
-    _animator->SetTrigger(MatchTrigger);
+    _animator->SetTrigger("MATCH");
 }
 
 void DrillObstacle::OnIdle()
 {
-    _animator->SetBool(HitFlag, false);
+    _animator->SetBool("HIT", false);
 }
 
 // --- Firing ---------------------------------------------------------------------------------------------------------

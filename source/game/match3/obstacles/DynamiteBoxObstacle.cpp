@@ -17,9 +17,8 @@ REGISTER_COMPONENT(Match3::DynamiteBoxObstacle)
 
 namespace Match3
 {
-using State = DynamiteBoxObstacle::AnimatorState;
-[[maybe_unused]] static const bool awaitsStates =
-    Common::AnimatorStateHandler::Await<DynamiteBoxObstacle>(State::HIT, State::DONE);
+AT_START(Common::AnimatorStateHandler::Await<DynamiteBoxObstacle>(DynamiteBoxObstacle::AnimatorState::HIT,
+                                                                  DynamiteBoxObstacle::AnimatorState::DONE));
 
 namespace
 {
@@ -31,8 +30,8 @@ constexpr const char* TickDownTrigger = "TICK_DOWN";
 void DynamiteBoxObstacle::OnCreated()
 {
     auto* states = Get<Common::AnimatorStateHandler>();
-    states->AddListener(static_cast<int>(State::DONE), this, &DynamiteBoxObstacle::OnMatch);
-    states->AddListenerExit(static_cast<int>(State::HIT), this, &DynamiteBoxObstacle::OnHitFinish);
+    states->AddListener(static_cast<int>(AnimatorState::DONE), this, &DynamiteBoxObstacle::OnMatch);
+    states->AddListenerExit(static_cast<int>(AnimatorState::HIT), this, &DynamiteBoxObstacle::OnHitFinish);
 }
 
 void DynamiteBoxObstacle::SetObstacleType(ObstacleType obstacle)

@@ -8,9 +8,7 @@ REGISTER_COMPONENT(Match3::DynamiteBreakablePiece)
 
 namespace Match3
 {
-using State = DynamiteBreakablePiece::AnimationState;
-[[maybe_unused]] static const bool awaitsStates =
-    Common::AnimatorStateHandler::Await<DynamiteBreakablePiece>(State::SHAKE);
+AT_START(Common::AnimatorStateHandler::Await<DynamiteBreakablePiece>(DynamiteBreakablePiece::AnimationState::SHAKE));
 
 namespace
 {
@@ -20,7 +18,7 @@ constexpr const char* ShakeFlag = "SHAKE";
 
 void DynamiteBreakablePiece::OnStarted()
 {
-    Get<Common::AnimatorStateHandler>()->AddListenerExit(static_cast<int>(State::SHAKE), this,
+    Get<Common::AnimatorStateHandler>()->AddListenerExit(static_cast<int>(AnimationState::SHAKE), this,
                                                          &DynamiteBreakablePiece::OnShaken);
 }
 

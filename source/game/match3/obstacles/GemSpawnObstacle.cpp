@@ -15,8 +15,7 @@ REGISTER_COMPONENT(Match3::GemSpawnObstacle)
 
 namespace Match3
 {
-[[maybe_unused]] static const bool awaitsStates =
-    Common::AnimatorStateHandler::Await<GemSpawnObstacle>(SpawnerObstacle::AnimatorStates::SPAWN);
+AT_START(Common::AnimatorStateHandler::Await<GemSpawnObstacle>(SpawnerObstacle::AnimatorStates::SPAWN));
 
 void GemSpawnObstacle::SetObstacleType(ObstacleType obstacle)
 {
@@ -35,7 +34,7 @@ int GemSpawnObstacle::GetSpawnsRemaining() const
 
 void GemSpawnObstacle::Spawn()
 {
-    SoundManager::SoundManager::TryPlayOverlap(_spawnInfo.SpawnSfx);
+    ::SoundManager::SoundManager::TryPlayOverlap(_spawnInfo.SpawnSfx);
     Tile* destination = ChooseDestination();
     if (!destination)
         return; // it comes with a later release

@@ -15,8 +15,7 @@ REGISTER_COMPONENT(Match3::GrassObstacle)
 
 namespace Match3
 {
-[[maybe_unused]] static const bool awaitsStates =
-    Common::AnimatorStateHandler::Await<GrassObstacle>(GrassObstacle::AnimationState::FINISHED);
+AT_START(Common::AnimatorStateHandler::Await<GrassObstacle>(GrassObstacle::AnimationState::FINISHED));
 
 namespace
 {

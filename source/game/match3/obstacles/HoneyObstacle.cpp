@@ -14,8 +14,7 @@ REGISTER_COMPONENT(Match3::HoneyObstacle)
 
 namespace Match3
 {
-[[maybe_unused]] static const bool awaitsStates =
-    Common::AnimatorStateHandler::Await<HoneyObstacle>(HoneyObstacle::AnimationState::FINISHED);
+AT_START(Common::AnimatorStateHandler::Await<HoneyObstacle>(HoneyObstacle::AnimationState::FINISHED));
 
 namespace
 {

@@ -9,8 +9,8 @@ REGISTER_COMPONENT(Match3::IceMachineView)
 
 namespace Match3
 {
-[[maybe_unused]] static const bool awaitsStates = Common::AnimatorStateHandler::Await<IceMachineView>(
-    IceMachineView::AnimationState::MATCH, IceMachineView::AnimationState::DONE);
+AT_START(Common::AnimatorStateHandler::Await<IceMachineView>(IceMachineView::AnimationState::MATCH,
+                                                             IceMachineView::AnimationState::DONE));
 
 void IceMachineView::Show(int width, int height, Directions direction)
 {

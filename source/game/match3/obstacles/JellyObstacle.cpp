@@ -14,8 +14,7 @@ REGISTER_COMPONENT(Match3::JellyObstacle)
 
 namespace Match3
 {
-[[maybe_unused]] static const bool awaitsStates =
-    Common::AnimatorStateHandler::Await<JellyObstacle>(JellyObstacle::AnimationState::DONE);
+AT_START(Common::AnimatorStateHandler::Await<JellyObstacle>(JellyObstacle::AnimationState::DONE));
 
 namespace
 {

@@ -17,8 +17,8 @@ REGISTER_COMPONENT(Match3::MailboxObstacle)
 
 namespace Match3
 {
-[[maybe_unused]] static const bool awaitsStates = Common::AnimatorStateHandler::Await<MailboxObstacle>(
-    MailboxObstacle::AnimationState::NONE, MailboxObstacle::AnimationState::SHRINKING);
+AT_START(Common::AnimatorStateHandler::Await<MailboxObstacle>(MailboxObstacle::AnimationState::NONE,
+                                                              MailboxObstacle::AnimationState::SHRINKING));
 
 void MailboxObstacle::OnCreated()
 {

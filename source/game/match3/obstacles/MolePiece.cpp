@@ -6,7 +6,7 @@ REGISTER_COMPONENT(Match3::MolePiece)
 
 namespace Match3
 {
-[[maybe_unused]] static const bool awaitsStates = Common::AnimatorStateHandler::Await<MolePiece>(MolePiece::Hidden);
+AT_START(Common::AnimatorStateHandler::Await<MolePiece>(MolePiece::Hidden));
 
 void MolePiece::Hit()
 {

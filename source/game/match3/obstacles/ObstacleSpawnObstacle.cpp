@@ -14,8 +14,7 @@ REGISTER_COMPONENT(Match3::ObstacleSpawnObstacle)
 
 namespace Match3
 {
-[[maybe_unused]] static const bool awaitsStates =
-    Common::AnimatorStateHandler::Await<ObstacleSpawnObstacle>(SpawnerObstacle::AnimatorStates::SPAWN);
+AT_START(Common::AnimatorStateHandler::Await<ObstacleSpawnObstacle>(SpawnerObstacle::AnimatorStates::SPAWN));
 
 void ObstacleSpawnObstacle::OnStarted()
 {

@@ -9,8 +9,8 @@ REGISTER_COMPONENT(Match3::TreasureMapBreakablePiece)
 
 namespace Match3
 {
-[[maybe_unused]] static const bool awaitsStates =
-    Common::AnimatorStateHandler::Await<TreasureMapBreakablePiece>(TreasureMapBreakablePiece::AnimationStates::DONE);
+AT_START(
+    Common::AnimatorStateHandler::Await<TreasureMapBreakablePiece>(TreasureMapBreakablePiece::AnimationStates::DONE));
 
 void TreasureMapBreakablePiece::Init(Match3::Tile& tile)
 {

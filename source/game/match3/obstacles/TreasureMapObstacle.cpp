@@ -16,8 +16,7 @@ REGISTER_COMPONENT(Match3::TreasureMapObstacle)
 
 namespace Match3
 {
-[[maybe_unused]] static const bool awaitsStates =
-    Common::AnimatorStateHandler::Await<TreasureMapObstacle>(TreasureMapObstacle::AnimationState::DONE);
+AT_START(Common::AnimatorStateHandler::Await<TreasureMapObstacle>(TreasureMapObstacle::AnimationState::DONE));
 
 void TreasureMapObstacle::OnCreated()
 {

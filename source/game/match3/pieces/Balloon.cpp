@@ -10,7 +10,7 @@ REGISTER_COMPONENT(Match3::Balloon)
 namespace Match3
 {
 // It swells, and it pops.
-[[maybe_unused]] static const bool awaitsStates = Common::AnimatorStateHandler::Await<Balloon>(0, 1);
+AT_START(Common::AnimatorStateHandler::Await<Balloon>(0, 1));
 
 void Balloon::SetUp(PieceType color)
 {

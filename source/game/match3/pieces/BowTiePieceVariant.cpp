@@ -17,8 +17,8 @@ REGISTER_COMPONENT(Match3::BowTiePieceVariant)
 
 namespace Match3
 {
-[[maybe_unused]] static const bool awaitsStates = Common::AnimatorStateHandler::Await<BowTiePieceVariant>(
-    BowTiePieceVariant::ActiveState::CLOSED, BowTiePieceVariant::ActiveState::OPEN);
+AT_START(Common::AnimatorStateHandler::Await<BowTiePieceVariant>(BowTiePieceVariant::ActiveState::CLOSED,
+                                                                 BowTiePieceVariant::ActiveState::OPEN));
 
 namespace
 {

@@ -14,7 +14,7 @@ REGISTER_COMPONENT(Match3::DuckExplodeAnimationSystem)
 
 namespace Match3
 {
-[[maybe_unused]] static const bool awaitsStates = Common::AnimatorStateHandler::Await<DuckExplodeAnimationSystem>(0);
+AT_START(Common::AnimatorStateHandler::Await<DuckExplodeAnimationSystem>(0));
 
 void DuckExplodeAnimationSystem::SetUp(Vector2 piecePos, PieceType pieceType, PieceType color)
 {

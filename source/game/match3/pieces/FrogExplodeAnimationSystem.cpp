@@ -11,7 +11,7 @@ REGISTER_COMPONENT(Match3::FrogExplodeAnimationSystem)
 
 namespace Match3
 {
-[[maybe_unused]] static const bool awaitsStates = Common::AnimatorStateHandler::Await<FrogExplodeAnimationSystem>(0);
+AT_START(Common::AnimatorStateHandler::Await<FrogExplodeAnimationSystem>(0));
 
 void FrogExplodeAnimationSystem::SetUp(Vector2 piecePos)
 {

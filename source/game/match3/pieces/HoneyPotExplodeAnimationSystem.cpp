@@ -8,8 +8,7 @@ REGISTER_COMPONENT(Match3::HoneyPotExplodeAnimationSystem)
 
 namespace Match3
 {
-[[maybe_unused]] static const bool awaitsStates =
-    Common::AnimatorStateHandler::Await<HoneyPotExplodeAnimationSystem>(0);
+AT_START(Common::AnimatorStateHandler::Await<HoneyPotExplodeAnimationSystem>(0));
 
 void HoneyPotExplodeAnimationSystem::SetUp()
 {

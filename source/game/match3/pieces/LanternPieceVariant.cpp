@@ -12,8 +12,8 @@ REGISTER_COMPONENT(Match3::LanternPieceVariant)
 
 namespace Match3
 {
-[[maybe_unused]] static const bool awaitsStates = Common::AnimatorStateHandler::Await<LanternPieceVariant>(
-    LanternPieceVariant::AnimationState::HIT, LanternPieceVariant::AnimationState::REVERT);
+AT_START(Common::AnimatorStateHandler::Await<LanternPieceVariant>(LanternPieceVariant::AnimationState::HIT,
+                                                                  LanternPieceVariant::AnimationState::REVERT));
 
 void LanternPieceVariant::OnCreated()
 {

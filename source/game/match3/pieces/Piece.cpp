@@ -38,8 +38,7 @@ REGISTER_COMPONENT(Match3::Piece)
 
 namespace Match3
 {
-[[maybe_unused]] static const bool awaitsStates =
-    Common::AnimatorStateHandler::Await<Piece>(Piece::EXPLODED, Piece::STOPPED_FALLING);
+AT_START(Common::AnimatorStateHandler::Await<Piece>(Piece::EXPLODED, Piece::STOPPED_FALLING));
 
 void Piece::OnCreated()
 {

@@ -7,8 +7,8 @@ REGISTER_COMPONENT(Match3::PieceHintController)
 
 namespace Match3
 {
-[[maybe_unused]] static const bool awaitsStates = Common::AnimatorStateHandler::Await<PieceHintController>(
-    PieceHintController::HIGHLIGHT, PieceHintController::SHIMMY);
+AT_START(Common::AnimatorStateHandler::Await<PieceHintController>(PieceHintController::HIGHLIGHT,
+                                                                  PieceHintController::SHIMMY));
 
 void PieceHintController::OnCreated()
 {

@@ -6,8 +6,8 @@ REGISTER_COMPONENT(Match3::PiggyBankExplodeAnimationSystem)
 
 namespace Match3
 {
-[[maybe_unused]] static const bool awaitsStates = Common::AnimatorStateHandler::Await<PiggyBankExplodeAnimationSystem>(
-    0, PiggyBankExplodeAnimationSystem::FINISH_STATE);
+AT_START(Common::AnimatorStateHandler::Await<PiggyBankExplodeAnimationSystem>(
+    0, PiggyBankExplodeAnimationSystem::FINISH_STATE));
 
 void PiggyBankExplodeAnimationSystem::SetUp()
 {

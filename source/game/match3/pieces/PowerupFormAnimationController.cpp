@@ -13,8 +13,7 @@ namespace Match3
 namespace
 {
 constexpr int Complete = 5;
-[[maybe_unused]] const bool awaitsStates =
-    Common::AnimatorStateHandler::Await<PowerupFormAnimationController>(Complete);
+AT_START(Common::AnimatorStateHandler::Await<PowerupFormAnimationController>(Complete));
 constexpr const char* DefaultPieceLayer = "GameElementMiddle";
 constexpr const char* AnimateInLayer = "ParticlesTop";
 }

@@ -100,14 +100,15 @@ void PrintBoard(const Words&)
     }
 }
 
-[[maybe_unused]] const bool known =
-    Playtest::AddCommand("swap", "X Y DIRECTION", &Swap) && Playtest::AddCommand("hammer", "X Y", &Hammer) &&
-    Playtest::AddCommand(
-        "tile", "X Y", [](const Words& words) { Playtest::Tap(ToPixel(GetTile(words).GetObject().GetPosition())); }) &&
-    Playtest::AddCommand("board", "", &PrintBoard) &&
-    Playtest::AddCommand("place obstacle", "X Y TYPE", &Place<DebugPlaceObstacle, ObstacleType>) &&
-    Playtest::AddCommand("place piece", "X Y TYPE", &Place<DebugReplacePiece, PieceType>) &&
-    Playtest::AddExpression("piece", "X Y", [](const Words& words) { return GetPieceName(GetTile(words)); }) &&
-    Playtest::AddExpression("obstacle", "X Y", [](const Words& words) { return GetObstacleNames(GetTile(words)); });
+AT_START(Playtest::AddCommand("swap", "X Y DIRECTION", &Swap) && Playtest::AddCommand("hammer", "X Y", &Hammer) &&
+         Playtest::AddCommand("tile", "X Y",
+                              [](const Words& words)
+                              { Playtest::Tap(ToPixel(GetTile(words).GetObject().GetPosition())); }) &&
+         Playtest::AddCommand("board", "", &PrintBoard) &&
+         Playtest::AddCommand("place obstacle", "X Y TYPE", &Place<DebugPlaceObstacle, ObstacleType>) &&
+         Playtest::AddCommand("place piece", "X Y TYPE", &Place<DebugReplacePiece, PieceType>) &&
+         Playtest::AddExpression("piece", "X Y", [](const Words& words) { return GetPieceName(GetTile(words)); }) &&
+         Playtest::AddExpression("obstacle", "X Y",
+                                 [](const Words& words) { return GetObstacleNames(GetTile(words)); }));
 }
 }

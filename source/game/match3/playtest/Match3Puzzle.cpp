@@ -25,6 +25,6 @@ protected:
     std::optional<Move> ChooseMove(CoreKit::Skill skill) const override { return MoveChooser::Choose(skill); }
 };
 
-[[maybe_unused]] const bool known = CoreKit::PuzzleMode::Register<Match3Puzzle>();
+AT_START(CoreKit::PuzzleMode::Register<Match3Puzzle>());
 }
 }

@@ -14,8 +14,8 @@ REGISTER_COMPONENT(Match3::Bomb)
 
 namespace Match3
 {
-[[maybe_unused]] static const bool awaitsStates =
-    Common::AnimatorStateHandler::Await<Bomb>(Bomb::EXPLODE_ANIMATOR_STATE, Bomb::FINISHED_EXPLODE_ANIMATOR_STATE);
+AT_START(Common::AnimatorStateHandler::Await<Bomb>(Bomb::EXPLODE_ANIMATOR_STATE,
+                                                   Bomb::FINISHED_EXPLODE_ANIMATOR_STATE));
 
 void Bomb::Init(int radius)
 {

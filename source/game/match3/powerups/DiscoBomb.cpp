@@ -7,10 +7,6 @@ REGISTER_COMPONENT(Match3::DiscoBomb)
 
 namespace Match3
 {
-namespace
-{
-}
-
 void DiscoBomb::Init(int /*radius*/)
 {
     Prepare();

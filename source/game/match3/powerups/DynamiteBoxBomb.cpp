@@ -9,8 +9,7 @@ REGISTER_COMPONENT(Match3::DynamiteBoxBomb)
 
 namespace Match3
 {
-[[maybe_unused]] static const bool awaitsStates =
-    Common::AnimatorStateHandler::Await<DynamiteBoxBomb>(DynamiteBoxBomb::FINISHED_EXPLODE_ANIMATOR_STATE);
+AT_START(Common::AnimatorStateHandler::Await<DynamiteBoxBomb>(DynamiteBoxBomb::FINISHED_EXPLODE_ANIMATOR_STATE));
 
 namespace
 {

@@ -23,8 +23,7 @@ REGISTER_COMPONENT(Match3::Helicopter)
 
 namespace Match3
 {
-[[maybe_unused]] static const bool awaitsStates =
-    Common::AnimatorStateHandler::Await<Helicopter>(Helicopter::FINISH_ANIMATION_STATE);
+AT_START(Common::AnimatorStateHandler::Await<Helicopter>(Helicopter::FINISH_ANIMATION_STATE));
 
 namespace
 {

@@ -17,8 +17,7 @@ REGISTER_COMPONENT(Match3::RocketBomb)
 
 namespace Match3
 {
-[[maybe_unused]] static const bool awaitsStates =
-    Common::AnimatorStateHandler::Await<RocketBomb>(RocketBomb::FIRE_ANIMATOR_STATE);
+AT_START(Common::AnimatorStateHandler::Await<RocketBomb>(RocketBomb::FIRE_ANIMATOR_STATE));
 
 void PowerupVisual::Show(const std::vector<PowerupVisual>& visuals, Match3::PieceType type)
 {

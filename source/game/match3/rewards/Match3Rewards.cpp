@@ -13,9 +13,9 @@ namespace Stats = Common::StatDescriptions;
 namespace
 {
 using Known = Common::SubclassConverter<Common::Reward>;
-[[maybe_unused]] const bool known = Known::Add<BoostReward>(BoostReward::REWARD_TYPE) &&
-                                    Known::Add<InfiniteBoostReward>(InfiniteBoostReward::REWARD_TYPE) &&
-                                    Known::Add<PowerupReward>(PowerupReward::REWARD_TYPE);
+AT_START(Known::Add<BoostReward>(BoostReward::REWARD_TYPE) &&
+         Known::Add<InfiniteBoostReward>(InfiniteBoostReward::REWARD_TYPE) &&
+         Known::Add<PowerupReward>(PowerupReward::REWARD_TYPE));
 
 template <class Item, std::size_t Count>
 EventRewardParameter MakeParameter(Item item, const EventRewardType (&types)[Count], int quantity)

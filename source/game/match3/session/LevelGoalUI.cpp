@@ -13,8 +13,7 @@ REGISTER_COMPONENT(Match3::LevelGoalUI)
 
 namespace Match3
 {
-[[maybe_unused]] static const bool awaitsStates =
-    Common::AnimatorStateHandler::Await<LevelGoalUI>(LevelGoalUI::AnimationState::SQUEEZE);
+AT_START(Common::AnimatorStateHandler::Await<LevelGoalUI>(LevelGoalUI::AnimationState::SQUEEZE));
 
 namespace
 {

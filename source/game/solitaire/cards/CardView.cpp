@@ -10,8 +10,7 @@ namespace
 {
 constexpr float OverlayDepth = -0.25f;
 constexpr float DepthPerOrder = -0.01f;
-[[maybe_unused]] const bool awaitsFlip =
-    Common::AnimatorStateHandler::Await<CardView>(CardView::AnimationState::FLIP_EXPANDING);
+AT_START(Common::AnimatorStateHandler::Await<CardView>(CardView::AnimationState::FLIP_EXPANDING));
 }
 
 void CardView::OnStarted()

@@ -103,6 +103,6 @@ public:
     int GetMovesLeft() const override { return GameModeSolitaire::Instance->GetMovesRemaining(); }
 };
 
-[[maybe_unused]] const bool known = CoreKit::PuzzleMode::Register<SolitairePuzzle>();
+AT_START(CoreKit::PuzzleMode::Register<SolitairePuzzle>());
 }
 }

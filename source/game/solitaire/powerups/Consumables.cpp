@@ -15,11 +15,10 @@ namespace
 using Common::AnimatorStateHandler;
 using Rows = HorizontalSweepConsumable::AnimationStates;
 using Columns = VerticalSweepConsumable::AnimationStates;
-[[maybe_unused]] const bool awaitStates[] = {
-    AnimatorStateHandler::Await<HammerConsumable>(HammerConsumable::AnimationStates::REMOVING_HAMMER,
-                                                  HammerConsumable::AnimationStates::DONE),
-    AnimatorStateHandler::Await<HorizontalSweepConsumable>(Rows::SWEEPING, Rows::DONE),
-    AnimatorStateHandler::Await<VerticalSweepConsumable>(Columns::SWEEPING, Columns::DONE)};
+AT_START(AnimatorStateHandler::Await<HammerConsumable>(HammerConsumable::AnimationStates::REMOVING_HAMMER,
+                                                       HammerConsumable::AnimationStates::DONE));
+AT_START(AnimatorStateHandler::Await<HorizontalSweepConsumable>(Rows::SWEEPING, Rows::DONE));
+AT_START(AnimatorStateHandler::Await<VerticalSweepConsumable>(Columns::SWEEPING, Columns::DONE));
 }
 
 void HammerConsumable::OnStrike()

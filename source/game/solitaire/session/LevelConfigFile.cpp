@@ -32,14 +32,13 @@ std::string FindMistake(const LevelConfigFile& level)
     return "";
 }
 
-[[maybe_unused]] const bool areChecked =
-    ContentCheck::Add("levels/Solitaire/*",
-                      [](const std::string&, std::string_view text, Json::Problems& problems)
-                      {
-                          LevelConfigFile level;
-                          Json::Read(text, level, &problems);
-                          if (const std::string mistake = FindMistake(level); !mistake.empty())
-                              problems.push_back({1, mistake});
-                      });
+AT_START(ContentCheck::Add("levels/Solitaire/*",
+                           [](const std::string&, std::string_view text, Json::Problems& problems)
+                           {
+                               LevelConfigFile level;
+                               Json::Read(text, level, &problems);
+                               if (const std::string mistake = FindMistake(level); !mistake.empty())
+                                   problems.push_back({1, mistake});
+                           }));
 }
 }

@@ -6,8 +6,7 @@ namespace Solitaire
 {
 namespace
 {
-[[maybe_unused]] const bool isChecked =
-    ContentCheck::AddRecord<SolitaireGameSettings>("settings/SolitaireGameSettings.json");
+AT_START(ContentCheck::AddRecord<SolitaireGameSettings>("settings/SolitaireGameSettings.json"));
 }
 
 const DifficultyLevelDescription* SolitaireGameSettings::GetDifficultyLevel(DifficultyLevel difficulty) const

@@ -9,8 +9,8 @@ REGISTER_COMPONENT(Common::EndGameAnimation)
 
 namespace Common
 {
-[[maybe_unused]] static const bool awaitsStates = AnimatorStateHandler::Await<EndGameAnimation>(
-    EndGameAnimation::AnimatorStates::FANFARE_DONE, EndGameAnimation::AnimatorStates::NO_MOVES_REMAINING_DONE);
+AT_START(AnimatorStateHandler::Await<EndGameAnimation>(EndGameAnimation::AnimatorStates::FANFARE_DONE,
+                                                       EndGameAnimation::AnimatorStates::NO_MOVES_REMAINING_DONE));
 
 void EndGameAnimation::OnCreated()
 {

@@ -19,8 +19,7 @@ REGISTER_COMPONENT(Common::InGameSettingsMenuController)
 
 namespace Common
 {
-[[maybe_unused]] static const bool awaitsStates =
-    AnimatorStateHandler::Await<InGameSettingsMenuController>(InGameSettingsMenuController::AnimationState::REST);
+AT_START(AnimatorStateHandler::Await<InGameSettingsMenuController>(InGameSettingsMenuController::AnimationState::REST));
 
 namespace
 {

@@ -8,8 +8,8 @@ REGISTER_COMPONENT(Common::SlideAnimatedCanvas)
 
 namespace Common
 {
-[[maybe_unused]] static const bool awaitsStates = AnimatorStateHandler::Await<SlideAnimatedCanvas>(
-    SlideAnimatedCanvas::AnimationState::IDLE, SlideAnimatedCanvas::AnimationState::SLIDE_OUT);
+AT_START(AnimatorStateHandler::Await<SlideAnimatedCanvas>(SlideAnimatedCanvas::AnimationState::IDLE,
+                                                          SlideAnimatedCanvas::AnimationState::SLIDE_OUT));
 
 void SlideAnimatedCanvas::OnCreated()
 {

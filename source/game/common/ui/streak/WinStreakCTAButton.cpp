@@ -17,7 +17,7 @@ REGISTER_COMPONENT(Common::WinStreakCTAButton)
 
 namespace Common
 {
-[[maybe_unused]] static const bool awaitsStates = AnimatorStateHandler::Await<WinStreakCTAButton>(0);
+AT_START(AnimatorStateHandler::Await<WinStreakCTAButton>(0));
 
 namespace
 {

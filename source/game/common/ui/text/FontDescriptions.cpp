@@ -8,8 +8,7 @@ REGISTER_COMPONENT(Common::QuorvText)
 
 namespace Common
 {
-[[maybe_unused]] static const bool isChecked =
-    ContentCheck::AddRecord<FontDescriptions>("settings/FontDescriptions.json");
+AT_START(ContentCheck::AddRecord<FontDescriptions>("settings/FontDescriptions.json"));
 
 FontMaterial FontMaterial::Of(const Text& text)
 {
