@@ -65,7 +65,9 @@ void InputField::ShowHintAndCaret() const
     Caret->GetObject().SetActive(HasFocus());
     const float room = Label->GetObject().GetRectangle()->GetSize().X;
     const float textWidth = Content.empty() ? 0 : std::min(Label->Measure().X, room); // a long text shrinks
-    const float start = Label->Alignment == Text::Align::Left ? 0 : (room - textWidth) / 2;
+    const Text* const hint = Hint ? Hint->Get<Text>() : nullptr;
+    const float shownWidth = Content.empty() && hint ? hint->Measure().X + 4 * Caret->GetSize().X : textWidth;
+    const float start = Label->Alignment == Text::Align::Left ? 0 : std::max(0.0f, (room - shownWidth) / 2);
     Caret->SetAnchors({0, 0.5f}, {0, 0.5f});
     Caret->SetAnchoredPosition({start + textWidth + Caret->GetSize().X, 0});
 }

@@ -137,9 +137,11 @@ Task<> NakamaAuthenticator::UnlinkFacebook(std::string accessToken)
 Task<bool> NakamaAuthenticator::SaveBeforeLeaving()
 {
     Common::ICloudIOService& saves = *_hub->CloudIOService;
-    co_await saves.SaveAllDataAsync(false, false);
-    while (saves.IsSaving())
+    const Task<> saving = saves.SaveAllDataAsync(false, false);
+    while (_hub->IsOnline() && (!saving.IsDone() || saves.IsSaving()))
         co_await RealSeconds{SaveCheckPause};
+    if (!_hub->IsOnline())
+        co_return false;
     _authStatus = AuthStatus::LOGGING; // not before: waiting saves would be dropped
     const bool isSaved = co_await Get<NakamaDataManager>()->IsServerUpToDate();
     co_return isSaved;

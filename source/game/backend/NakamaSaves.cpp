@@ -181,6 +181,7 @@ Task<bool> NakamaDataManager::Write(Infos infos, bool reloadIfSaveFails, bool ig
             AddAncestor(info, info.Data); // before the answer, which may never come
         }
         std::optional<ServerRefusal> refusal;
+        bool isSilent = false;
         try
         {
             const NakamaGameConnection& connection = _hub->GetConnection();
@@ -196,10 +197,15 @@ Task<bool> NakamaDataManager::Write(Infos infos, bool reloadIfSaveFails, bool ig
         catch (const std::exception& error)
         {
             NakamaLogger::LogFailure(LogParts::DataManager, "Error storing objects: ", error);
+            isSilent = dynamic_cast<const RequestTimeout*>(&error) != nullptr;
         }
         if (!refusal)
         {
-            co_await _hub->RunConnectionCheckAsync(false, this, {}, {}, {}, true);
+            if (isSilent) // whoever waits for this has waited long enough
+                _hub->OnlineStatus = Common::CloudServiceHandler::OnlineState::OFFLINE;
+            const Task<> check = _hub->RunConnectionCheckAsync(false, this, {}, {}, {}, true);
+            if (!isSilent)
+                co_await check;
             Stamp(infos);
             co_return false;
         }
