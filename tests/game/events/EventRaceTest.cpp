@@ -122,13 +122,17 @@ TEST_F(EventRace, AnEventCanBeARaceFromTheStart)
         "_startTimeUTC": "01/01/2030 12:00 AM", "_endTimeUTC": "08/01/2030 12:00 AM" })");
     Start();
     Visit();
-    const auto race = [] { return Common::LeaderboardOrganizer::Find("Streaks")->LeaderboardMode(); };
-    EXPECT_EQ(race()->GetTotalScore(), 0);
+    const auto getScore = []
+    {
+        const auto* organizer = Common::LeaderboardOrganizer::Find("Streaks");
+        return organizer ? organizer->LeaderboardMode()->GetTotalScore() : -1;
+    };
+    EXPECT_EQ(getScore(), 0);
     Preferences::SetInteger("TOTAL_WIN_STREAK", 4);
     Win(1);
-    EXPECT_EQ(race()->GetTotalScore(), 4);
-    Wait(6);
+    EXPECT_EQ(getScore(), 4);
+    Wait(7); // a day lies between two runs
     for (int visit = 0; visit < 3; ++visit)
         Visit();
-    EXPECT_EQ(race()->GetTotalScore(), 0); // the next run
+    EXPECT_EQ(getScore(), 0);
 }
