@@ -114,3 +114,25 @@ TEST_F(EventRace, ADamagedOrOldRecordIsSurvived)
     Start();
     EXPECT_EQ(Race().GetTotalScore(), 0);
 }
+
+TEST_F(EventRace, AnEventCanBeARaceFromTheStart)
+{
+    Files.WriteText("Streaks", R"({ "_eventDataType": "LeaderboardEventDataScriptableObject", "_modeType": "WIN_STREAK",
+        "_leaderboardModeEventId": "Streaks_LeaderboardMode", "_repeatAmount": -1,
+        "_startTimeUTC": "01/01/2030 12:00 AM", "_endTimeUTC": "08/01/2030 12:00 AM" })");
+    Start();
+    Visit();
+    const auto getScore = []
+    {
+        const auto* organizer = Common::LeaderboardOrganizer::Find("Streaks");
+        return organizer ? organizer->LeaderboardMode()->GetTotalScore() : -1;
+    };
+    EXPECT_EQ(getScore(), 0);
+    Preferences::SetInteger("TOTAL_WIN_STREAK", 4);
+    Win(1);
+    EXPECT_EQ(getScore(), 4);
+    Wait(7); // a day lies between two runs
+    for (int visit = 0; visit < 3; ++visit)
+        Visit();
+    EXPECT_EQ(getScore(), 0);
+}
