@@ -5,6 +5,7 @@
 #include "engine/world/Template.h"
 
 class LayoutGroup;
+class ScrollView;
 class SweepstakesEmailRegistrationDialogController;
 
 // One sweepstake: what there is to win, how far the player is, and the way to take part.
