@@ -4,6 +4,7 @@
 #include "Input.h"
 #include "Rectangle.h"
 #include "Text.h"
+#include "engine/drawing/TextLayout.h"
 #include "engine/world/Clock.h"
 
 REGISTER_COMPONENT(InputField)
@@ -48,7 +49,7 @@ void InputField::OnCreated()
 void InputField::Set(std::string content)
 {
     if (Label)
-        Label->SetContent(content);
+        Label->SetContent(TextLayout::ToPlain(content));
     if (content == Content)
         return;
     Content = std::move(content);

@@ -210,6 +210,8 @@ Routine Auth::CommonLoggedInSequence(SharedContext context, BasicLmxCallback cal
     }
     context->UserAccountNumber = member->account_no;
     context->UserEmailAddress = member->email;
+    if (LMX::IsCurrent(context))
+        StoredLogin::KeepAccountNumber(member->account_no);
     co_await MemberConsent::GetMemberConsents(context);
 
     const auto isStillIn = [&] { return context->LoginCount == login && LMX::IsCurrent(context); };

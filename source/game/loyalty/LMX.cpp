@@ -141,6 +141,13 @@ bool LMX::IsReconnecting()
     return IsInitialized() && CurrentLmxInstance->CurrentContext->Reconnecting;
 }
 
+bool LMX::StayLoggedIn()
+{
+    if (IsInitialized() && !IsLoggedIn() && !IsReconnecting() && !StoredLogin::Read().empty())
+        Reconnect({});
+    return IsLoggedIn() || IsReconnecting();
+}
+
 bool LMX::WaitingForEmailAuth()
 {
     return IsInitialized() && CurrentLmxInstance->CurrentContext->WaitingForEmailCode();
@@ -214,6 +221,8 @@ void LMX::Reconnect(BasicLmxCallback callback)
         context->RefreshToken = StoredLogin::Read();
     if (context->RefreshToken.empty())
         return Report(callback, eLmxError::ACCOUNT_ERROR);
+    if (context->UserAccountNumber.empty())
+        context->UserAccountNumber = StoredLogin::ReadAccountNumber(); // what he earns before he is in is his too
     if (Join(context->Reconnecting, std::move(callback)))
         client.StartRoutine(Auth::RefreshTokenLogin(&client.GetObject(), context,
                                                     ReportToAll(context, &ConnectionContext::Reconnecting)));

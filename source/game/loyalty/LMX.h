@@ -44,6 +44,8 @@ public:
     static void SubmitOtpSecret(const std::string& OtpSecret, BasicLmxCallback callback);
     // The member of last time may be in at any moment. Points that he earns now are credited then.
     static bool IsReconnecting();
+    // Tries again to sign in the member of last time, who may have been out of reach. False when nobody is in, nor will be.
+    static bool StayLoggedIn();
     static Action<>& MemberSignedIn();
 
     static void TryToCreateAccount(const std::string& Password, const std::string& FirstName,

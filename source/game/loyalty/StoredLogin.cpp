@@ -6,6 +6,7 @@
 namespace
 {
 const std::string Key = "BREVANTA_REFRESH_TOKEN";
+const std::string AccountKey = "LUMISCAPE_ACCOUNT_NUMBER";
 }
 
 namespace ZQ_Lumiscape
@@ -28,9 +29,21 @@ void StoredLogin::Keep(const std::string& refreshToken)
     Secrets::Set(Key, refreshToken);
 }
 
+std::string StoredLogin::ReadAccountNumber()
+{
+    return Secrets::Get(AccountKey);
+}
+
+void StoredLogin::KeepAccountNumber(const std::string& accountNumber)
+{
+    if (ReadAccountNumber() != accountNumber)
+        Secrets::Set(AccountKey, accountNumber);
+}
+
 void StoredLogin::Forget()
 {
     Read();
     Secrets::Delete(Key);
+    Secrets::Delete(AccountKey);
 }
 }

@@ -10,6 +10,8 @@ class StoredLogin
 public:
     static std::string Read();
     static void Keep(const std::string& refreshToken);
+    static std::string ReadAccountNumber(); // whose it is
+    static void KeepAccountNumber(const std::string& accountNumber);
     static void Forget();
 };
 }

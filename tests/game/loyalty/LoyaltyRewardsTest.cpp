@@ -63,3 +63,27 @@ TEST_F(LoyaltyRewardsTest, WhatFailedIsSentAgainByTheRetryButtonAndAfterTheNextS
     Pass(3);
     EXPECT_EQ(GetBalance(), std::pair(17, 10));
 }
+
+TEST_F(LoyaltyRewardsTest, AMemberWhoIsOutOfReachLosesNothing)
+{
+    Join();
+    Start();
+    ZQTIAPManager* store = &StartStore();
+    StandIn::Tell("loyalty", {"fail"});
+    EXPECT_NE(Reconnect(), Error::SUCCESS);
+    store->ProcessPointRewards("PravixPoints", 500);
+    Pass(15);
+    EXPECT_FALSE(LMX::IsLoggedIn());
+    StandIn::Tell("loyalty", {"ok"});
+    store->ProcessPointRewards("PravixPoints", 20); // a purchase signs in again
+    Pass(5);
+    EXPECT_EQ(GetBalance(), std::pair(520, 0));
+
+    LMX::Disconnect();
+    store->ProcessPointRewards("PravixPoints", 3); // who signed out is no member
+    Pass(5);
+    EXPECT_FALSE(LMX::IsLoggedIn());
+    Join("ben@example.com");
+    Pass(5);
+    EXPECT_EQ(GetBalance(), std::pair(0, 0));
+}

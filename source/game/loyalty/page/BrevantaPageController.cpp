@@ -6,6 +6,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/CanvasGroup.h"
 #include "game/common/ui/Parts.h"
+#include "game/loyalty/LMX.h"
 #include "game/title/progression/StatDescriptions.h"
 #include "game/tutorial/TutorialManager.h"
 
@@ -17,6 +18,7 @@ void BrevantaPageController::OnPageSwitch()
     if (!BrevantaNotificationButton::HasPageBeenSeen())
         RunTutorial();
     BrevantaNotificationButton::HideButton();
+    ZQ_Lumiscape::LMX::StayLoggedIn();
     BrevantaUiController::UpdateAccountInformation();
 }
 

@@ -329,6 +329,8 @@ void BrevantaUiController::_UpdateAccountInformation()
 {
     if (LMX::IsLoggedIn())
         UpdatePanels(false);
+    else if (LMX::IsReconnecting())
+        UpdatePanels(true);
 }
 
 void BrevantaUiController::RequestMemberSummary()

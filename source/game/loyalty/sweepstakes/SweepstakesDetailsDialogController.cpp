@@ -7,10 +7,14 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/LayoutGroup.h"
+#include "engine/interface/ScrollView.h"
 #include "engine/interface/Text.h"
 #include "engine/interface/Texts.h"
+#include "engine/world/Clock.h"
 #include "game/loyalty/DownloadedImage.h"
 #include "game/title/menu/StageSelectDialogController.h"
+#include "game/title/progression/StatDescriptions.h"
+#include "game/tutorial/TutorialManager.h"
 #include "services/Browser.h"
 
 REGISTER_COMPONENT(SweepstakesDetailsDialogController)
@@ -55,6 +59,54 @@ void SweepstakesDetailsDialogController::Refresh()
 {
     if (_config)
         Init(SweepstakesData(*_config));
+}
+
+void SweepstakesDetailsDialogController::OpenDialog()
+{
+    constexpr int LastStageAbove = 5; // the ones after it speak of the rows below
+    if (TutorialManager::IsTutorialWithNameRunning(StatDescriptions::SWEEPSTAKES_TUTORIAL_NAME))
+    {
+        Action<> scroll;
+        scroll.Add(this, &SweepstakesDetailsDialogController::ScrollToBottom);
+        TutorialManager::Instance->TutorialStageEndAddListener(LastStageAbove, scroll);
+        TutorialManager::Instance->DoManualAdvance();
+    }
+    SweepstakesDialog::OpenDialog();
+}
+
+void SweepstakesDetailsDialogController::ScrollToBottom()
+{
+    const Rectangle* const rows = _scrollRect ? _scrollRect->Content : nullptr;
+    const Rectangle* last = nullptr;
+    for (const Object* row : rows ? rows->GetObject().GetChildren() : std::vector<Object*>())
+        if (row->IsActiveSelf())
+            last = row->GetRectangle();
+    if (!last)
+        return;
+    const Box all = rows->GetLocalBox();
+    const float view = rows->GetObject().GetParent()->GetRectangle()->GetSize().Y;
+    const float middle = last->GetObject().GetLocalPosition().Y + last->GetLocalBox().Center().Y;
+    const float offset = all.Max().Y - middle - view / 2;
+    StartRoutine(SnapToPosition(0, std::clamp(offset, 0.0f, std::max(0.0f, all.Size.Y - view))));
+}
+
+Routine SweepstakesDetailsDialogController::SnapToPosition(float dest_x, float dest_y)
+{
+    constexpr float Duration = 0.4f;
+    const Vector2 destination{dest_x, dest_y};
+    const Vector2 start = _scrollRect->Content->GetAnchoredPosition();
+    _scrollRect->StopMoving();
+    for (float elapsed = 0; elapsed < Duration; elapsed += Clock::GetFrameTime())
+    {
+        _scrollRect->Content->SetAnchoredPosition(start + (destination - start) * (elapsed / Duration));
+        co_await NextFrame{};
+    }
+    _scrollRect->Content->SetAnchoredPosition(destination);
+    if (!TutorialManager::IsTutorialWithNameRunning(StatDescriptions::SWEEPSTAKES_TUTORIAL_NAME))
+        co_return;
+    co_await Seconds{0.5};
+    if (TutorialManager::Instance)
+        TutorialManager::Instance->DoManualAdvance();
 }
 
 void SweepstakesDetailsDialogController::ShowSignInEmailDialog()

@@ -5,6 +5,7 @@
 #include "engine/world/Template.h"
 
 class LayoutGroup;
+class ScrollView;
 class SweepstakesEmailRegistrationDialogController;
 
 // One sweepstake: what there is to win, how far the player is, and the way to take part.
@@ -17,8 +18,13 @@ public:
     void PlayButtonClicked();
     void BackToList();
     void OpenRulesLink();
+    void ScrollToBottom(); // shows the last row in the middle, or as near to it as there is something below
+    Routine SnapToPosition(float dest_x, float dest_y); // smoothly
+
+    void OpenDialog() override;
 
 private:
+    Ref<ScrollView> _scrollRect;
     Ref<LayoutGroup> _layoutGroup;
     Ref<DownloadedImage> _banner;
     Ref<DownloadedImage> _banner2;
@@ -41,7 +47,7 @@ private:
 
     void ShowProgress();
 
-    FIELDS_OF(BasePopupDialogController, _layoutGroup, _banner, _banner2, _preview, _icon, _description,
+    FIELDS_OF(BasePopupDialogController, _scrollRect, _layoutGroup, _banner, _banner2, _preview, _icon, _description,
               _entryInstructions, _playInstructions, _legalInfo, _currentEntries, _timeRemaining, _timeRemaining2,
               _themeColorBackgrounds, _enteredView, _notEnteredView, _entryProgressLocalizer,
               _emailRegistrationDialogPrefab, _rulesButton)

@@ -6,6 +6,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
 #include "game/common/platform/DeepLinkManager.h"
+#include "game/title/progression/StatDescriptions.h"
 #include "game/tutorial/TutorialManager.h"
 
 #include <regex>
@@ -69,7 +70,7 @@ void SweepstakesListDialogController::OpenDialog()
 void SweepstakesListDialogController::RunTutorial()
 {
     using namespace Common::TutorialKit;
-    const std::string name = "SweepstakesTutorial";
+    const std::string& name = StatDescriptions::SWEEPSTAKES_TUTORIAL_NAME;
     if (TutorialManager::Instance &&
         TutorialManager::Instance->HasRunnableTutorialWithName(name, TutorialStartType::HOOK, "", true))
         TutorialManager::Instance->Load(name, true);

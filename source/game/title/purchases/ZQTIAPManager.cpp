@@ -47,7 +47,7 @@ bool ZQTIAPManager::ProcessPointRewards(const std::string& type, int quantity)
 
 void ZQTIAPManager::SendPointRewards(PointsChanges changes)
 {
-    if (LMX::IsLoggedIn() || LMX::IsReconnecting())
+    if (LMX::StayLoggedIn())
         Adjust(std::move(changes));
 }
 
@@ -65,6 +65,7 @@ void ZQTIAPManager::ResendPointRewards()
 {
     if (_resendChangeRequests.empty())
         return;
+    LMX::StayLoggedIn();
     // The answer may come within the call, and add to the list.
     PointsChanges changes = std::exchange(_resendChangeRequests, {});
     if (!Adjust(changes))
