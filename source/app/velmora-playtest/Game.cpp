@@ -9,9 +9,20 @@
 #include "engine/world/Startup.h"
 #include "engine/world/Task.h"
 #include "engine/world/World.h"
+#include "game/title/progression/StatDescriptions.h"
+#include "game/tutorial/TutorialManager.h"
 
 namespace
 {
+// Most scripts are about a player whom the menu has greeted already. One about a newcomer forgets it:
+//     set pref ALL_TUTORIALS_COMPLETED ""
+void BeginAsGreeted()
+{
+    const std::string learned = TutorialManager::ALL_TUTORIALS_COMPLETED;
+    if (!Preferences::Has(learned))
+        Preferences::SetText(learned, StatDescriptions::WELCOME_TUTORIAL_NAME);
+}
+
 void Begin(const Conditions& conditions)
 {
     Playtest::Begin();
@@ -21,6 +32,7 @@ void Begin(const Conditions& conditions)
     Clock::SetUtc(conditions.Utc);
     if (!Preferences::Open(conditions.Data))
         throw Playtest::Failure("another game plays in the player's folder");
+    BeginAsGreeted();
     Startup::OpenFirstScene();
 }
 

@@ -148,7 +148,7 @@ TutorialPopup* TutorialComponentFactory::CreatePopup(int stageIndex, int element
     if (!text)
         return nullptr;
     auto& popup = Create<TutorialPopup>(*_popupPrefab, _tutorialRunner->PopupsParent(), data, *target);
-    popup.SetTextures(panelConfig.PanelImage, panelConfig.InnerPadding, panelConfig.FixedFontSize);
+    popup.SetTextures(panelConfig.PanelImage, panelConfig.InnerPadding, panelConfig.FontKey, panelConfig.FixedFontSize);
     popup.TargetSide = data.TargetSide;
     popup.Spacing = data.Spacing;
     popup.SpacingLateral = data.SpacingLateral;

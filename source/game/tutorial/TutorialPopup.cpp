@@ -7,6 +7,7 @@
 #include "engine/interface/LayoutGroup.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/Text.h"
+#include "game/common/ui/text/FontDescriptions.h"
 
 REGISTER_COMPONENT(Common::TutorialKit::TutorialPopup)
 
@@ -21,7 +22,8 @@ void TutorialPopup::OnCreated()
         _characterNameplateText = _characterNameplateTransform->GetInChildren<Text>(true);
 }
 
-void TutorialPopup::SetTextures(const Asset<Picture>& panelSprite, const Inset& innerPadding, float fixedFontSize)
+void TutorialPopup::SetTextures(const Asset<Picture>& panelSprite, const Inset& innerPadding,
+                                const std::string& fontKey, float fixedFontSize)
 {
     if (panelSprite)
     {
@@ -38,6 +40,9 @@ void TutorialPopup::SetTextures(const Asset<Picture>& panelSprite, const Inset& 
         _mainText->FontSize = fixedFontSize;
         _mainText->MinimumSize = 0;
     }
+    for (const Ref<Text>& text : {_mainText, _characterNameplateText})
+        if (auto* styled = text ? text->Get<QuorvText>() : nullptr)
+            styled->SetFont(fontKey);
 }
 
 void TutorialPopup::Init()

@@ -23,7 +23,8 @@ public:
     TutorialPopupFreeStandData FreeStandData;
 
     // In this order: its look, the fields above, Init, its text.
-    void SetTextures(const Asset<Picture>& panelSprite, const Inset& innerPadding, float fixedFontSize);
+    void SetTextures(const Asset<Picture>& panelSprite, const Inset& innerPadding, const std::string& fontKey,
+                     float fixedFontSize);
     void Init() override;
     void SetText(const std::string& text);
     void SetName(const std::string& newName);

@@ -20,7 +20,7 @@ void DisableMenuInput()
 void MainMenuUIAnimator::OnCreated()
 {
     _groups = {{{_topUI, {}, {0, 1}},
-                {_levelAndBuildButtonsUI, {}, {0, -1}},
+                {_levelAndBuildButtonsUI, {}, {0, -1.3f}}, // the tallest
                 {_bottomUI, {}, {0, -1}},
                 {_eventProgressBar, {}, {0, 1}},
                 {_leftEventIcons, {}, {-1, 0}},

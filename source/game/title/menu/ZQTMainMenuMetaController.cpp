@@ -2,6 +2,7 @@
 
 #include "BackgroundImageFadeIn.h"
 #include "BackgroundMatchAspect.h"
+#include "QuibWelcomeTutorialDialogController.h"
 
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/hud/CoinsHUDView.h"
@@ -12,6 +13,7 @@
 #include "game/common/progression/StatDescriptions.h"
 #include "game/title/progression/StatDescriptions.h"
 #include "game/title/progression/ZQTProgressionHandler.h"
+#include "game/common/utilities/Utilities.h"
 #include "game/tutorial/TutorialManager.h"
 
 #include <algorithm>
@@ -72,4 +74,22 @@ void ZQTMainMenuMetaController::SetupForTutorials()
         _tutorialToRun = tutorials->GetRunnableTutorialNameByLevel(LastLevelWithTutorial, TutorialStartType::IMMEDIATE);
     if (!_tutorialToRun.empty() && Common::MainMenuInputController::Instance)
         Common::MainMenuInputController::Instance->DisableMainMenuInput();
+}
+
+void ZQTMainMenuMetaController::SetupTutorialListeners()
+{
+    if (_quibWelcomeDialogController && Utilities::ToLower(_tutorialToRun).find("quibwelcome") != std::string::npos)
+    {
+        Action<> onBegin;
+        onBegin.Add(this, &ZQTMainMenuMetaController::Welcome);
+        TutorialManager::Instance->TutorialBeginAddListener(onBegin);
+    }
+    MainMenuMetaController::SetupTutorialListeners();
+}
+
+void ZQTMainMenuMetaController::Welcome()
+{
+    if (Common::MainMenuInputController::Instance)
+        Common::MainMenuInputController::Instance->DisableMainMenuInput();
+    _quibWelcomeDialogController->Begin();
 }

@@ -5,6 +5,7 @@
 
 class BackgroundImageFadeIn;
 class BackgroundMatchAspect;
+class QuibWelcomeTutorialDialogController;
 
 // This title's main menu: before the picture of the player's area, with a tutorial for some numbers of levels.
 class ZQTMainMenuMetaController : public Common::MainMenuMetaController
@@ -20,15 +21,19 @@ public:
 
 protected:
     void SetupForTutorials() override;
+    void SetupTutorialListeners() override;
 
 private:
     Asset<MetaAreasScriptableObject> _metaAreas;
     Ref<BackgroundMatchAspect> _backgroundImage;
     Ref<BackgroundMatchAspect> _previousBackgroundImage;
     Ref<BackgroundImageFadeIn> _backgroundFadeIn;
+    Ref<QuibWelcomeTutorialDialogController> _quibWelcomeDialogController;
 
     int GetAreaIndex() const;
+    void Welcome();
     void ShowArea(BackgroundMatchAspect& image, int areaIndex) const;
 
-    FIELDS_OF(Common::MainMenuMetaController, _metaAreas, _backgroundImage, _previousBackgroundImage, _backgroundFadeIn)
+    FIELDS_OF(Common::MainMenuMetaController, _metaAreas, _backgroundImage, _previousBackgroundImage, _backgroundFadeIn,
+              _quibWelcomeDialogController)
 };
