@@ -16,6 +16,7 @@
 #include "game/common/animation/AnimatorStateHandler.h"
 #include "game/common/debug/DeveloperAids.h"
 #include "game/common/items/PowerupManager.h"
+#include "game/common/location/StateReverseLookupHandler.h"
 #include "game/common/progression/GameModeSettings.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/LoadLevelConfig.h"
@@ -152,6 +153,7 @@ void GameModeBingo::CreateSettingsMenu()
 
 void GameModeBingo::UpdateMode(float)
 {
+    RestWhileCovered();
     switch (CurrentGameState)
     {
     case GameState::INTRO: return UpdateIntro();
@@ -329,6 +331,14 @@ void GameModeBingo::ResumeGame()
 void GameModeBingo::OnBottomPowerupPurchase()
 {
     ResumeGame();
+}
+
+// A ball's time must not run out behind a notice that nobody can close.
+void GameModeBingo::RestWhileCovered()
+{
+    const bool isCovered = StateReverseLookupHandler::Instance && StateReverseLookupHandler::Instance->CoversGame();
+    if (std::exchange(_isCovered, isCovered) != isCovered)
+        isCovered ? PauseGame() : ResumeGame();
 }
 
 void GameModeBingo::PauseNewestBall(bool paused) const

@@ -91,6 +91,7 @@ private:
     std::shared_ptr<LevelConfigFile> _config;
     GameState _previousGameState = GameState::NONE;
     int _pauses = 0;
+    bool _isCovered = false;
     bool _hasWon = false;
 
     // The way into play.
@@ -107,6 +108,7 @@ private:
     void Enter(GameState state); // while paused: once it ends
     void Play();
     void ShowMood() const;
+    void RestWhileCovered();
     void PauseNewestBall(bool paused) const;
 
     // The end.

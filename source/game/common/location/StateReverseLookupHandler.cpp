@@ -186,6 +186,13 @@ void StateReverseLookupHandler::TakeAnswer(const LocationAPIResponseData& answer
 
 // The dialogs. Whoever hands over to another one hides; whoever ends it closes.
 
+bool StateReverseLookupHandler::CoversGame() const
+{
+    return std::ranges::any_of(
+        std::initializer_list<const Dialog*>{&_blockingPopup, &_failedPopup, &_disallowedPopup, &_vpnPopup},
+        [](const Dialog* dialog) { return *dialog && (*dialog)->IsDialogShowing(); });
+}
+
 void StateReverseLookupHandler::ShowOutcome()
 {
     switch (CurrentStatus)

@@ -42,6 +42,7 @@ public:
     void ForceUpdateLocation(); // covers the game until the answer is there
     const LocationConfigData& Config() const { return _config ? *_config : _defaultConfig; }
     bool LocationAllowed() const;
+    bool CoversGame() const; // one of the dialogs shows
     void OnLocationCacheUsed();
 
     void UpdateTest() override {}
