@@ -3,11 +3,13 @@
 #include "WorldTest.h"
 
 #include "game/common/boot/ApplicationRuntime.h"
+#include "game/common/platform/AppsFlyerHandler.h"
 #include "game/common/platform/DeepLinkManager.h"
 #include "game/common/time/TimeSync.h"
 #include "game/events/EventManager.h"
 #include "services/Device.h"
 #include "services/Notifications.h"
+#include "services/StandIn.h"
 
 #include <netinet/in.h>
 #include <sys/socket.h>
@@ -134,6 +136,23 @@ TEST_F(OutsideTest, ALinkWaitsForTheFirstListenerThatTakesIt)
     Step();
     Device::OpenLink("velmora://gift/7");
     EXPECT_EQ(others.back(), "velmora://gift/7");
+}
+
+TEST_F(OutsideTest, WhoInvitedThePlayerIsNotedWhereTheServiceKnowsIt)
+{
+    constexpr const char* Noted = "Install attributed to referrer ID: friend-7";
+    AppsFlyerHandler::Initialize(); // without a handler
+    Object::Create("AppsFlyerHandler").Add<AppsFlyerHandler>();
+    AppsFlyerHandler::Initialize();
+    Step(60);
+    StandIn::Tell("attribution", {"answer", "conversion", "no JSON"});
+    AppsFlyerHandler::Initialize();
+    Step(60);
+    EXPECT_EQ(CountLogged(Noted), 0);
+    StandIn::Tell("attribution", {"answer", "conversion", R"({"deep_link_value":"friend-7"})"});
+    AppsFlyerHandler::Initialize();
+    Step(60);
+    EXPECT_EQ(CountLogged(Noted), 1);
 }
 
 TEST_F(OutsideTest, AnAbsentPlayerHearsOfEventsAndIsInvitedOnceADay)

@@ -1,17 +1,21 @@
 #pragma once
 
 #include "engine/world/Component.h"
+#include "engine/world/Task.h"
 
-// The attribution service, which learns what brought a player here. Callers go on when there is none.
+// Starts the attribution service, which learns what brought a player here.
 class AppsFlyerHandler : public Component
 {
 public:
     static inline Ref<AppsFlyerHandler> Instance;
-    virtual void Start() = 0;
 
-    static void Initialize()
-    {
-        if (Instance)
-            Instance->Start();
-    }
+    static void Initialize();      // nothing happens without a handler
+    static std::string Raf_Link(); // by which a friend comes from this player
+
+    void onConversionDataSuccess(const std::string& conversionData);
+
+    void OnCreated() override;
+
+private:
+    static Task<> Begin();
 };

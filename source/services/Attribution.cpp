@@ -1,0 +1,23 @@
+#include "Attribution.h"
+
+#include "Settings.h"
+
+#include <stdexcept>
+
+namespace
+{
+StandIn standIn("attribution");
+}
+
+Task<std::string> Attribution::Start()
+{
+    const Verdict verdict = co_await standIn.Ask();
+    if (!verdict)
+        throw std::runtime_error("The attribution service doesn't answer");
+    co_return standIn.GetAnswer("conversion", "{}");
+}
+
+std::string Attribution::GetInvitationAddress()
+{
+    return Settings::Get("attribution", "InvitationAddress", "https://invite.example.com/velmora-tales");
+}
