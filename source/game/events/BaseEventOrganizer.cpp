@@ -631,6 +631,8 @@ void BaseEventOrganizer::AcceptEventRewards()
     if (!Progress().Completed)
     {
         _currentState = EventState::DoneUpdating;
+        if (_icon)
+            _icon->UpdateNotifiers(); // others may still wait
         return;
     }
     _currentState = EventState::SetToComplete;
