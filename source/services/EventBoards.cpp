@@ -2,6 +2,7 @@
 
 #include "LocalRequest.h"
 #include "Residents.h"
+#include "StandInMemory.h"
 #include "engine/core/Checksum.h"
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
@@ -39,30 +40,13 @@ constexpr double LongestEvent = 7; // days
 constexpr double RoundsPerDay = 5; // how often a rival sits down to play
 
 StandIn standIn("boards");
-std::optional<Memory> memory;
-
-AT_START(Phases::AddReset([] { memory.reset(); }));
-
-Memory& Recall()
-{
-    if (!memory)
-    {
-        memory.emplace();
-        const std::string text = standIn.Load();
-        if (!text.empty() && !Json::Read(text, *memory))
-        {
-            Log::Warning("The memory of the event boards is damaged; they begin anew");
-            memory.emplace();
-        }
-    }
-    return *memory;
-}
+StandInMemory<Memory> memory(standIn, "the event boards");
 
 void Store()
 {
-    if (standIn.Save(Json::Write(Recall())))
+    if (standIn.Save(Json::Write(memory.Recall())))
         return;
-    memory.reset();
+    memory.Forget();
     LocalRequest::Refuse(13, "The server can't store anything");
 }
 
@@ -109,8 +93,8 @@ EventBoard Show(const Cohort& cohort)
 Cohort* Find(const std::string& user, const std::string& board)
 {
     const auto isMeant = [&](const Cohort& one) { return one.UserId == user && one.Board == board; };
-    const auto found = std::ranges::find_if(Recall().Cohorts, isMeant);
-    return found == Recall().Cohorts.end() ? nullptr : &*found;
+    const auto found = std::ranges::find_if(memory.Recall().Cohorts, isMeant);
+    return found == memory.Recall().Cohorts.end() ? nullptr : &*found;
 }
 
 Cohort& Need(const std::string& user, const std::string& board)
@@ -134,8 +118,8 @@ Task<EventBoard> EventBoards::Roll(std::string board, Cancellation cancellation)
         const Cohort* const present = Find(user, board);
         if (present && present->ClaimTime.empty())
             return Show(*present);
-        std::erase_if(Recall().Cohorts, [&](const Cohort& one) { return &one == present; });
-        Recall().Cohorts.push_back({board, user, name, Clock::GetUtcNow().ToText()});
+        std::erase_if(memory.Recall().Cohorts, [&](const Cohort& one) { return &one == present; });
+        memory.Recall().Cohorts.push_back({board, user, name, Clock::GetUtcNow().ToText()});
         Store();
         return Show(*Find(user, board));
     };

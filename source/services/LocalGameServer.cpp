@@ -3,6 +3,7 @@
 #include "Device.h"
 #include "LocalRequest.h"
 #include "Residents.h"
+#include "StandInMemory.h"
 #include "engine/core/Checksum.h"
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
@@ -71,23 +72,7 @@ constexpr double SecondsOfWeek = 7 * 86400;
 constexpr double SecondsOfMonth = 30 * 86400;
 
 StandIn standIn("backend", 0);
-std::optional<Memory> memory;
-
-AT_START(Phases::AddReset([] { memory.reset(); }));
-
-Memory& Recall()
-{
-    if (memory)
-        return *memory;
-    memory.emplace();
-    const std::string text = standIn.Load();
-    if (!text.empty() && !Json::Read(text, *memory))
-    {
-        Log::Warning("The memory of the local server is damaged; it begins anew");
-        memory.emplace();
-    }
-    return *memory;
-}
+StandInMemory<Memory> memory(standIn, "the local server");
 
 using LocalRequest::Refuse;
 
@@ -95,11 +80,10 @@ using LocalRequest::Refuse;
 template <class Change>
 auto Commit(const Change& change)
 {
-    Memory next = Recall();
+    Memory next = memory.Recall();
     auto result = change(next);
-    if (!standIn.Save(Json::Write(next)))
+    if (!memory.Replace(std::move(next)))
         Refuse(13, "The server can't store anything");
-    memory = std::move(next);
     return result;
 }
 
@@ -165,7 +149,7 @@ ServerSession OpenSession(Memory& all, const std::string& userId)
 // Who asks. Everything but signing in begins with this.
 Account& Authorize(const ServerSession& session)
 {
-    Memory& all = Recall();
+    Memory& all = memory.Recall();
     const auto known = std::ranges::find(all.Sessions, SumOf(session.Token), &Session::Token);
     if (known == all.Sessions.end() || ReadTime(known->ExpireTime) <= Now())
         Refuse(16, "Auth token invalid");
@@ -237,7 +221,7 @@ std::vector<BoardRecord> ReadBoard(const std::string& board)
     std::vector<BoardRecord> all;
     for (int number = 0; number < Residents; ++number)
         all.push_back(MakeResident(number));
-    for (const Score& score : Recall().Scores)
+    for (const Score& score : memory.Recall().Scores)
         if (score.Board == board)
             all.push_back({score.UserId, score.Username, score.Points});
     std::ranges::stable_sort(all, std::greater{}, &BoardRecord::Score);
@@ -285,7 +269,7 @@ Task<std::string> LocalGameServer::Call(std::string procedure, std::optional<Ser
 std::optional<ServerSession> LocalGameServer::RestoreSession(const std::string& token,
                                                              const std::string& refreshToken) const
 {
-    const auto& sessions = Recall().Sessions;
+    const auto& sessions = memory.Recall().Sessions;
     const auto known = std::ranges::find(sessions, SumOf(token), &Session::Token);
     if (known == sessions.end())
         return {};
@@ -369,7 +353,7 @@ Task<> LocalGameServer::Rename(ServerSession session, std::string username, std:
     {
         const std::string id = Authorize(session).Id;
         const auto isTaken = [&](const Account& other) { return other.Id != id && other.Username == username; };
-        if (username.empty() || std::ranges::any_of(Recall().Accounts, isTaken))
+        if (username.empty() || std::ranges::any_of(memory.Recall().Accounts, isTaken))
             Refuse(ServerRefusal::NotAccepted, "Username is already in use.");
         Commit(
             [&](Memory& all)
@@ -392,7 +376,7 @@ Task<std::vector<StorageObject>> LocalGameServer::ReadStorage(ServerSession sess
         const std::string user = Authorize(session).Id;
         std::vector<StorageObject> found;
         for (const StorageId& id : ids)
-            for (const Stored& object : Recall().Objects)
+            for (const Stored& object : memory.Recall().Objects)
                 if (id.UserId == user && object.Is(user, id.Collection, id.Key))
                     found.push_back({object.Collection, object.Key, object.Value, object.Version, object.UpdateTime});
         return found;

@@ -2,7 +2,7 @@
 
 #include "Device.h"
 #include "LoyaltyServer.h"
-#include "StandIn.h"
+#include "StandInMemory.h"
 #include "engine/core/Base64.h"
 #include "engine/core/Checksum.h"
 #include "engine/core/Files.h"
@@ -67,23 +67,7 @@ constexpr int IconCredits = 5000;
 constexpr int XCredits = 20000;
 
 StandIn standIn("loyalty");
-std::optional<Memory> memory;
-
-AT_START(Phases::AddReset([] { memory.reset(); }));
-
-Memory& Recall()
-{
-    if (memory)
-        return *memory;
-    memory.emplace();
-    const std::string text = standIn.Load();
-    if (!text.empty() && !Json::Read(text, *memory))
-    {
-        Log::Warning("The members of the local loyalty programme can't be read; it begins anew");
-        memory.emplace();
-    }
-    return *memory;
-}
+StandInMemory<Memory> memory(standIn, "the local loyalty programme");
 
 HttpAnswer Answer(const Tree& body)
 {
@@ -460,7 +444,7 @@ HttpAnswer Serve(Memory& all, const HttpRequest& request, const std::string& pat
 // A change that can't be kept didn't happen.
 HttpAnswer ServeAndKeep(const HttpRequest& request, const std::string& path, const std::string& what)
 {
-    Memory next = Recall();
+    Memory next = memory.Recall();
     HttpAnswer answer;
     try
     {
@@ -470,10 +454,7 @@ HttpAnswer ServeAndKeep(const HttpRequest& request, const std::string& path, con
     {
         return Refuse(400, "bad_request");
     }
-    if (!standIn.Save(Json::Write(next)))
-        return Refuse(500, "broken");
-    memory = std::move(next);
-    return answer;
+    return memory.Replace(std::move(next)) ? answer : Refuse(500, "broken");
 }
 }
 

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "StandIn.h"
+
+#include "engine/core/Json.h"
+#include "engine/core/Log.h"
+#include "engine/world/Phases.h"
+
+#include <optional>
+
+// What a stand-in remembers in its file, read when it is first asked for. A damaged memory begins anew.
+template <class Memory>
+class StandInMemory
+{
+public:
+    StandInMemory(const StandIn& owner, std::string name) : _owner(owner), _name(std::move(name))
+    {
+        Phases::AddReset([this] { Forget(); });
+    }
+
+    Memory& Recall()
+    {
+        if (_memory)
+            return *_memory;
+        _memory.emplace();
+        const std::string text = _owner.Load();
+        if (!text.empty() && !Json::Read(text, *_memory))
+        {
+            Log::Warning("The memory of {} is damaged; it begins anew", _name);
+            _memory.emplace();
+        }
+        return *_memory;
+    }
+    // False when it can't be stored; then nothing has changed.
+    bool Replace(Memory next)
+    {
+        if (!_owner.Save(Json::Write(next)))
+            return false;
+        _memory = std::move(next);
+        return true;
+    }
+    void Forget() { _memory.reset(); } // until it is asked for again
+
+private:
+    const StandIn& _owner;
+    std::string _name;
+    std::optional<Memory> _memory;
+};
