@@ -26,6 +26,7 @@ public:
     bool Load(BaseEventOrganizer& organizer, const std::string& leaderboardEventId, bool autoJoin);
 
     const std::string& GetLeaderboardID() const { return _running.SaveData.FormattedLeaderboardID; }
+    bool IsPaid() const { return _running.SaveData.DidClaimRewardsRemote; }
     bool IsCompleted() const
     {
         return _running.SaveData.DidClaimRewardsLocal && _running.SaveData.DidClaimRewardsRemote;

@@ -48,12 +48,18 @@ void EventLeaderboardResultsDialog::SetBusy(bool isBusy)
     if (_claimButton)
         _claimButton->IsInteractable = !isBusy;
     SetCloseButtonsInteractable(!isBusy);
-    Write(_statusText, isBusy ? Texts::Get("events", "ResultsWait") : "");
+    ShowStatus(isBusy ? Texts::Get("events", "ResultsWait") : "");
+}
+
+void EventLeaderboardResultsDialog::ShowStatus(const std::string& status)
+{
+    Write(_statusText, status);
+    Show(_leaderboardScrollRect->Content, status.empty());
 }
 
 void EventLeaderboardResultsDialog::ShowOffline()
 {
-    Write(_statusText, Texts::Get("events", "ResultsOffline"));
+    ShowStatus(Texts::Get("events", "ResultsOffline"));
     Write(_claimText, Texts::Get("events", "TryAgain"));
 }
 

@@ -24,6 +24,7 @@ private:
     Task<> Claim();
     void SetBusy(bool isBusy);
     void ShowOffline();
+    void ShowStatus(const std::string& status); // in place of the list
 
     FIELDS_OF(BaseEventLeaderboardDialog, _resultText, _statusText, _claimText, _claimButton)
     OPERATIONS_OF(BaseEventLeaderboardDialog, ClaimRewards)

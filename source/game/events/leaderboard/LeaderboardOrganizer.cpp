@@ -142,6 +142,11 @@ void LeaderboardOrganizer::OfferResults()
     const Ref<CloudServiceHandler> cloud = CloudServiceHandler::Instance;
     if (popups && popups->IsPopupOpen())
         return;
+    if (_leaderboardMode->IsPaid()) // and the game ended before the prize was shown
+    {
+        _currentState = EventState::PresentingRewards;
+        return;
+    }
     if (cloud && cloud->OnlineStatus != CloudServiceHandler::OnlineState::ONLINE)
     {
         if (Clock::GetRealTime() >= _nextConnectionCheck)
