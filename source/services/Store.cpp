@@ -235,8 +235,15 @@ Task<> StoreController::Pay(StoreProduct product)
         TakeOrder(product);
 }
 
+// Who asks again for what still waits for approval doesn't order it twice.
 void StoreController::TakeOrder(const StoreProduct& product)
 {
+    const std::vector<StoredOrder>& orders = GetMemory().Orders;
+    const auto waiting = std::ranges::find_if(
+        orders, [&product](const StoredOrder& order)
+        { return order.ProductId == product.Definition.Id && order.State == StoreOrder::State::Deferred; });
+    if (waiting != orders.end())
+        return OnPurchaseDeferred(MakeOrder(*waiting));
     const bool isDeferred = IsTold("payment", "defer");
     const StoredOrder order{Device::MakeToken(), product.Definition.Id,
                             isDeferred ? StoreOrder::State::Deferred : StoreOrder::State::Pending};

@@ -82,6 +82,6 @@ void EventRewardIconDictionaryScriptableObject::ShowChest(ChestRewardType type,
                                                           Object& place) const
 {
     if (ChestEventRewardIcon* icon = ShowChest(type, place))
-        icon->SetUpDescriptionPanel(rewards, nullptr, EventRewardIconDescription::CornerAnchor::BOT_CENTER);
+        icon->SetUpDescriptionPanel(rewards, nullptr, EventRewardIconDescription::CornerAnchor::BOT_LEFT);
 }
 }
