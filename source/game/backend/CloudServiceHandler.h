@@ -34,10 +34,8 @@ public:
     bool Initialized = false; // a start attempt has ended, online or not
     OnlineState OnlineStatus = OnlineState::UNKNOWN;
 
-    static IAuthenticationService* GetAccounts()
-    {
-        return Instance ? Instance->AuthenticationService : nullptr;
-    } // or none
+    // None while there is no server.
+    static IAuthenticationService* GetAccounts() { return Instance ? Instance->AuthenticationService : nullptr; }
 
     virtual Task<> Initialize() = 0;
 

@@ -32,8 +32,8 @@ void BaseEvent::LoadInternal(const BaseEventDataScriptableObject& eventData)
     Clear();
     BaseEventProgress().CreateSaveData(eventData.GetCurrentStartTimeString(), eventData.GetCurrentEndTimeString(),
                                        eventData.BaseEventSteps().Count());
-    if (EventManager::Instance && EventManager::Instance->GetCustomRewardsHandler())
-        EventManager::Instance->GetCustomRewardsHandler()->RemoveIdlePayout(_eventID);
+    if (CustomRewardsHandler* custom = EventManager::GetCustomRewards())
+        custom->RemoveIdlePayout(_eventID);
 }
 
 void BaseEvent::FitTo(const BaseEventDataScriptableObject& eventData)

@@ -25,14 +25,9 @@ namespace
 {
 constexpr std::string_view TAG = "<color=cyan>[BaseEventOrganizer]</color>";
 
-CustomRewardsHandler* GetCustomRewards()
-{
-    return EventManager::Instance ? EventManager::Instance->GetCustomRewardsHandler() : nullptr;
-}
-
 bool HasIdlePayout(const std::string& eventID)
 {
-    return GetCustomRewards() && CustomRewardsHandler::HasIdlePayout(eventID);
+    return EventManager::GetCustomRewards() && CustomRewardsHandler::HasIdlePayout(eventID);
 }
 
 bool HoldsAny(const std::vector<EventRewardParameter>& rewards, std::initializer_list<EventRewardType> types)
@@ -88,7 +83,7 @@ bool BaseEventOrganizer::HasMetLevelRequirement(int totalLevelsCompleted) const
 
 bool BaseEventOrganizer::HasMetIdleRequirement() const
 {
-    const CustomRewardsHandler* custom = GetCustomRewards();
+    const CustomRewardsHandler* custom = EventManager::GetCustomRewards();
     if (IsStarted() || !custom)
         return true;
     for (const BaseEventStepData& step : BaseEventData().BaseEventSteps())
@@ -456,7 +451,7 @@ void BaseEventOrganizer::PresentEventRewards()
         _icon->UpdateNotifiers(); // nothing is left to take
     const std::vector<EventRewardParameter> rewards = GetRewardsForPresentation();
     if (HasIdlePayout(EventID()))
-        GetCustomRewards()->PresentIdlePayout(EventID());
+        EventManager::GetCustomRewards()->PresentIdlePayout(EventID());
     if (rewards.empty())
         EndPresentation();
     else
@@ -644,7 +639,7 @@ void BaseEventOrganizer::GiveRewardsForStepIdle(const EventRewardParameter& rewa
                                                 const std::string& analyticsSource,
                                                 const std::string& analyticsSubsource)
 {
-    if (CustomRewardsHandler* custom = GetCustomRewards())
+    if (CustomRewardsHandler* custom = EventManager::GetCustomRewards())
         custom->QueueIdleEventReward(rewardParameter, analyticsSource, analyticsSubsource);
 }
 

@@ -101,16 +101,6 @@ bool CollectionEventOrganizer::WillProgressCompleteStep(int progressMade) const
     return progressMade >= step.Goal - step.Amount;
 }
 
-int CollectionEventOrganizer::GetCumulativeStepProgressRequired(int stepIndex) const
-{
-    return _eventInstance->GetLadder(*_eventData).CumulativeGoal(stepIndex);
-}
-
-int CollectionEventOrganizer::GetTotalCumulativeStepProgressRequired() const
-{
-    return GetCumulativeStepProgressRequired(GetFinalEventStepIndex());
-}
-
 std::vector<EventRewardParameter> CollectionEventOrganizer::GetChasePrizeRewardParameters(bool unobtainedOnly) const
 {
     std::vector<EventRewardParameter> prizes;

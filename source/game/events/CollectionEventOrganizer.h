@@ -20,9 +20,7 @@ public:
     int GetMultiplier(const EventLastGameProgressData& lastGameProgressData) const; // 2 while events count double
     // What the last level brings to this event.
     int CalcLastGameProgressForGoal(const EventLastGameProgressData& lastGameProgressData) const;
-    bool WillProgressCompleteStep(int progressMade) const;      // with what the level has collected so far
-    int GetCumulativeStepProgressRequired(int stepIndex) const; // -1 for a step that doesn't exist
-    int GetTotalCumulativeStepProgressRequired() const;
+    bool WillProgressCompleteStep(int progressMade) const; // with what the level has collected so far
     std::vector<EventRewardParameter> GetChasePrizeRewardParameters(bool unobtainedOnly) const;
 
     bool OpensDialogAutomaticallyAtStart() const override;

@@ -59,6 +59,7 @@ public:
     const PopupDialogDictionaryScriptableObject* EventDialogDictionary() const;
     const EventGoalIconDictionaryScriptableObject* GoalIconDictionary() const;
     virtual CustomRewardsHandler* GetCustomRewardsHandler() const;
+    static CustomRewardsHandler* GetCustomRewards() { return Instance ? Instance->GetCustomRewardsHandler() : nullptr; }
 
     // Loading.
     virtual bool IsInitialized() const { return _initialized; }

@@ -34,10 +34,6 @@ public:
         for (std::size_t index = 0; index < ladder.Steps.size(); ++index)
             this->_eventProgress.EventGoalProgress[index].StepGoal = ladder.Steps[index].Amount;
     }
-    void UpdateStepProgress(int stepIndex, int amountToAdd)
-    {
-        this->_eventProgress.EventGoalProgress.at(static_cast<std::size_t>(stepIndex)).StepGoal += amountToAdd;
-    }
     int GetCumulativeStepProgress(int stepIndex) const // of the steps up to this one; -1 for one that doesn't exist
     {
         StepLadder ladder;

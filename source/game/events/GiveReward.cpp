@@ -14,7 +14,7 @@ void GiveReward::Give(const EventRewardParameter& reward, const std::string& sou
     const auto player = []() -> ProgressionHandler& { return *ProgressionHandler::Instance(); };
     const auto giveBoosterTime = [&](int booster)
     { player().SetInfiniteEndTime(Stats::INFINITE_BOOST_END_TIME + std::to_string(booster), quantity); };
-    CustomRewardsHandler* custom = EventManager::Instance ? EventManager::Instance->GetCustomRewardsHandler() : nullptr;
+    CustomRewardsHandler* custom = EventManager::GetCustomRewards();
 
     switch (reward.EventReward)
     {

@@ -144,15 +144,13 @@ void IAPSaleEventOrganizer::GiveRewardsForStepIdle(const EventRewardParameter& r
                                                    const std::string& analyticsSource,
                                                    const std::string& analyticsSubsource)
 {
-    if (CustomRewardsHandler* custom =
-            EventManager::Instance ? EventManager::Instance->GetCustomRewardsHandler() : nullptr)
+    if (CustomRewardsHandler* custom = EventManager::GetCustomRewards())
         custom->SaveIdlePayout(EventID(), rewardParameter, analyticsSource, analyticsSubsource);
 }
 
 void IAPSaleEventOrganizer::CheckIdleRewardsGiven()
 {
-    const CustomRewardsHandler* custom =
-        EventManager::Instance ? EventManager::Instance->GetCustomRewardsHandler() : nullptr;
+    const CustomRewardsHandler* custom = EventManager::GetCustomRewards();
     if (!custom || Progress().Completed)
         return;
     int given = 0;

@@ -108,14 +108,4 @@ void WatchAdsEventOrganizer::UpdateRunningEvent()
     GiveRewards(false);
     PresentEventRewards();
 }
-
-int WatchAdsEventOrganizer::GetCumulativeStepProgressRequired(int stepIndex) const
-{
-    return _eventInstance->GetLadder(*_eventData).CumulativeGoal(stepIndex);
-}
-
-int WatchAdsEventOrganizer::GetTotalCumulativeStepProgressRequired() const
-{
-    return GetCumulativeStepProgressRequired(GetFinalEventStepIndex());
-}
 }

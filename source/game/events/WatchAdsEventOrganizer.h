@@ -79,9 +79,7 @@ public:
     const WatchAdsEventDataScriptableObject& WatchAdsEventData() const { return *_eventData; }
     WatchAdsEvent& WatchAdsEventInstance() const { return *_eventInstance; }
 
-    void CollectRewards();                                      // of the steps that are full
-    int GetCumulativeStepProgressRequired(int stepIndex) const; // -1 for a step that doesn't exist
-    int GetTotalCumulativeStepProgressRequired() const;
+    void CollectRewards(); // of the steps that are full
 
     bool OpensDialogAutomaticallyAtStart() const override;
     bool ShouldShowStartingDialog() const override;
