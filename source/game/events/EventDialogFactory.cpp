@@ -123,16 +123,16 @@ void EventDialogFactory::OrderIcons()
 
 // Dialogs.
 
-bool EventDialogFactory::CreateEventDialog(const std::string& eventDialogKey, const std::string& eventID,
-                                           BaseEventIcon* originIcon, bool wasAutoStarted)
+BaseEventDialog* EventDialogFactory::CreateEventDialog(const std::string& eventDialogKey, const std::string& eventID,
+                                                       BaseEventIcon* originIcon, bool wasAutoStarted)
 {
     auto* dialog = Make<BaseEventDialog>(eventDialogKey);
     if (!dialog)
-        return false;
+        return nullptr;
     dialog->SetUpDialog(eventID, originIcon);
     dialog->SetWasAutoStarted(wasAutoStarted);
     dialog->OpenDialog();
-    return true;
+    return dialog;
 }
 
 BaseEventDialog* EventDialogFactory::SwapToDialog(const std::string& dialogKey, const std::string& eventID,

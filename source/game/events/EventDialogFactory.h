@@ -58,9 +58,9 @@ public:
     void ScaleIcons(IconLocation location, float progressBarHeight); // makes room, after a change
     void OrderIcons();                                               // by their slots
 
-    // False when there is no such dialog; then nothing is called back.
-    bool CreateEventDialog(const std::string& eventDialogKey, const std::string& eventID, BaseEventIcon* originIcon,
-                           bool wasAutoStarted);
+    // None when there is no such dialog; then nothing is called back.
+    BaseEventDialog* CreateEventDialog(const std::string& eventDialogKey, const std::string& eventID,
+                                       BaseEventIcon* originIcon, bool wasAutoStarted);
     // For two dialogs of an event that lead to each other.
     BaseEventDialog* SwapToDialog(const std::string& dialogKey, const std::string& eventID, Action<> onClose,
                                   BaseEventIcon* originIcon, BaseEventDialog* pairedDialog);

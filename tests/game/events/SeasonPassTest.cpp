@@ -220,6 +220,35 @@ TEST_F(SeasonPassTest, SeasonWithoutLoopEndsAtItsLastStep)
     EXPECT_FALSE(Season().HasRewardsToClaim());
 }
 
+TEST_F(SeasonPassTest, PlayersWithoutThePassHearOfItAfterItsFirstSkinsAndAtTheEnd)
+{
+    std::string steps;
+    for (int step = 0; step < 30; ++step)
+        steps += fmt::format(R"({}{{ "_stepGoal": 1, "_stepRewards": [{{ "RewardQuantity": 1 }}],
+                                    "_vipStepRewards": [{{ "EventReward": "{}", "RewardQuantity": 1 }}] }})",
+                             step ? ", " : "", step % 5 == 4 ? "IdleSkin" : "Coins");
+    Begin(R"(, "_purchaseReminderDialogKey": "SeasonPassReminder", "_eventSteps": [)" + steps + "]");
+    struct Case
+    {
+        int Completed;
+        int Reminded;
+        int Index; // 0: nothing is said
+    };
+    for (const Case& player : {Case{3, -1, 0}, {4, -1, 1}, {8, 4, 0}, {9, 4, 2}, {14, 9, 0}, {29, 9, 3}, {29, 29, 0}})
+    {
+        Progress().LastCompletedStepIndex = player.Completed;
+        Progress().LastVipReminderIndex = player.Reminded;
+        const int index = Season().SeasonPassEventInstance().GetReminderIndex(Season().SeasonPassEventData());
+        EXPECT_EQ(Season().ShouldRemindVipPurchase() ? index : 0, player.Index) << player.Completed;
+    }
+    Progress().LastVipReminderIndex = -1;
+    Clock::SetUtc(DateTime::At(2030, 2, 2)); // when it can't be had any more
+    EXPECT_FALSE(Season().ShouldRemindVipPurchase());
+    Clock::SetUtc(DateTime::At(2030, 1, 2));
+    BuyPass();
+    EXPECT_FALSE(Season().ShouldRemindVipPurchase());
+}
+
 // The game may end at any moment, while points arrive, rewards are taken or the pass is bought.
 namespace
 {

@@ -56,6 +56,7 @@ void WatchAdsEventDialog::SetUpDialog(const std::string& eventID, BaseEventIcon*
     Write(_eventDescription,
           canClaim ? Texts::Get("events", _canClaimRewardString)
                    : Texts::Get("events", _eventDescriptionString, {{"0", Texts::Number(step.Goal - step.Amount)}}));
+    _watchButtonSprite = _watchAdButton->Get<Image>()->Sprite;
     if (!canClaim)
         _adCooldownEndTime = adverts->WatchAdsEventInstance().TypedEventProgress().GetAdCooldownEndTime();
     StartRoutine(FillBar(adverts->WatchAdsEventInstance().TypedEventProgress().PreviousMeterProgress, Get<Animator>()));
@@ -84,9 +85,11 @@ void WatchAdsEventDialog::UpdateWatchAdButtonState()
     if (const DateTime now = EventDates::Now(); _adCooldownEndTime >= now)
     {
         SetUsable(_watchAdButton, false);
+        _watchAdButton->Get<Image>()->Sprite = _waitingButtonSprite;
         Write(_watchAdButtonText, Texts::Get("events", _nextAdInButtonString) + Format(_adCooldownEndTime - now));
         return;
     }
+    _watchAdButton->Get<Image>()->Sprite = _watchButtonSprite;
     Write(_watchAdButtonText, Texts::Get("events", _watchAdButtonString));
     if (_isFilling)
         return;
@@ -99,7 +102,7 @@ void WatchAdsEventDialog::UpdateWatchAdButtonState()
 void WatchAdsEventDialog::OnWatchAdsButtonPressed()
 {
     if (!PravixAdsBase::AdsAreEnabled())
-        return;
+        return SayThatNoneIsThere();
     SetUsable(_watchAdButton, false);
     const AnalyticsManager* analytics = AnalyticsManager::Instance;
     const bool isShowing = PravixAdsBase::ShowRewardedAd(
@@ -110,8 +113,15 @@ void WatchAdsEventDialog::OnWatchAdsButtonPressed()
         },
         EventAdvert, "", analytics ? analytics->GetAnalyticSceneName() : "",
         analytics ? analytics->GetAnalyticNameFromType(EventAdvert) : "");
-    if (!isShowing)
-        SetUsable(_watchAdButton, true);
+    if (isShowing)
+        return;
+    SetUsable(_watchAdButton, true);
+    SayThatNoneIsThere();
+}
+
+void WatchAdsEventDialog::SayThatNoneIsThere()
+{
+    Write(_eventDescription, Texts::Get("events", _noAdvertString));
 }
 
 void WatchAdsEventDialog::AdViewCallback(const std::string&, bool success)

@@ -45,18 +45,23 @@ private:
     std::string _canClaimRewardString;
     std::string _watchAdButtonString;
     std::string _nextAdInButtonString; // before the time
+    std::string _noAdvertString;
     Ref<Text> _eventDescription;
     Ref<Text> _watchAdButtonText;
+    Asset<Picture> _waitingButtonSprite; // until the next advert
 
     DateTime _adCooldownEndTime; // never, while there is nothing to wait for
     bool _isFilling = false;     // the bar; nothing may be tapped meanwhile
+    Asset<Picture> _watchButtonSprite;
 
     WatchAdsEventOrganizer* GetAdverts() const;
+    void SayThatNoneIsThere();
 
     FIELDS_OF(BaseEventDialog, _eventStepProgressSlider, _eventStepProgressText, _progressTrackerImage,
               _collectionStepIcons, _progressFillSpeed, _watchAdButton, _acceptRewardsButton,
               _eventStepDescriptionPanels, _animateOnStepCompletion, _eventTitleText, _eventDescriptionString,
-              _eventDescription, _canClaimRewardString, _watchAdButtonText, _watchAdButtonString, _nextAdInButtonString)
+              _eventDescription, _canClaimRewardString, _watchAdButtonText, _watchAdButtonString, _nextAdInButtonString,
+              _noAdvertString, _waitingButtonSprite)
     OPERATIONS_OF(BaseEventDialog, OnWatchAdsButtonPressed, OnClickAcceptRewards, OnClickViewDescription)
 };
 }

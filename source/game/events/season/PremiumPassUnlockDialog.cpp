@@ -10,7 +10,6 @@
 #include "game/common/ads/PravixAdsBase.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/TimerView.h"
-#include "game/common/ui/popups/PopupManager.h"
 #include "game/common/ui/shop/IAPShopItem.h"
 #include "game/events/EventManager.h"
 
@@ -34,7 +33,7 @@ PremiumPassUnlockDialog* PremiumPassUnlockDialog::Create(const SeasonPassEventOr
 
 void PremiumPassUnlockDialog::OnCreated()
 {
-    BaseEventDialog::OnCreated();
+    NestedEventDialog::OnCreated();
     Instance = this;
 }
 
@@ -43,7 +42,7 @@ void PremiumPassUnlockDialog::SetUpDialog(const std::string& eventID, BaseEventI
                                           const std::string& analyticsSource, const std::string& analyticsSubsource,
                                           bool showExtraMovesRibbon)
 {
-    BaseEventDialog::SetUpDialog(eventID, originIcon);
+    NestedEventDialog::SetUpDialog(eventID, originIcon);
     _organizer = dynamic_cast<SeasonPassEventOrganizer*>(GetOrganizer());
     Show(_extraMovesParent, showExtraMovesRibbon);
     Write(_upsellText, Texts::Get("season", PravixAdsBase::InterstitialsAreEnabled() ? "PassWithoutAds" : "PassOffer"));
@@ -60,16 +59,9 @@ void PremiumPassUnlockDialog::SetUpDialog(const std::string& eventID, BaseEventI
     UpdateView();
 }
 
-void PremiumPassUnlockDialog::OpenDialog()
-{
-    _isNested = PopupManager::Instance && PopupManager::Instance->IsPopupOpen();
-    _wasSeasonOpen = _organizer && _organizer->DialogIsOpen();
-    BaseEventDialog::OpenDialog();
-}
-
 void PremiumPassUnlockDialog::Update()
 {
-    BaseEventDialog::Update();
+    NestedEventDialog::Update();
     if (IsDialogShowing())
         UpdateView();
 }
@@ -82,12 +74,12 @@ void PremiumPassUnlockDialog::UpdateView()
     Show(_postPurchaseParent, isBought);
     Show(_buyButton, !isBought && _organizer && !isExpired);
     Show(_expiredBlurbParent, !isBought && isExpired);
-    SetCloseButtonsInteractable(!isBought); // then a button of its own leads on
 }
 
 void PremiumPassUnlockDialog::OnPurchaseComplete()
 {
     _dialogState = State::POST_PURCHASE;
+    DisableCloseButtons(); // a button of its own leads on
     UpdateView();
     if (_organizer)
         _organizer->OnVIPUnlock();
@@ -97,12 +89,7 @@ void PremiumPassUnlockDialog::CloseDialog()
 {
     const bool isBought = _dialogState == State::POST_PURCHASE;
     const Action<> callback = isBought ? OnCloseActivatePremiumCallback : OnCloseDefaultCallback;
-    if (_isNested)
-        DestroyDialog(false);
-    else
-        BaseEventDialog::CloseDialog();
-    if (_organizer)
-        _organizer->SetDialogIsOpen(_wasSeasonOpen);
+    NestedEventDialog::CloseDialog();
     callback();
 }
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/events/dialogs/BaseEventDialog.h"
+#include "game/events/dialogs/NestedEventDialog.h"
 
 class Text;
 
@@ -11,7 +11,7 @@ class SeasonPassEventOrganizer;
 
 // What the pass of the season brings, and its price; afterwards, that it is owned. It opens over the season's dialog, or
 // over a shop in any scene.
-class PremiumPassUnlockDialog : public BaseEventDialog
+class PremiumPassUnlockDialog : public NestedEventDialog
 {
 public:
     static inline Ref<PremiumPassUnlockDialog> Instance; // the one that is open
@@ -20,12 +20,11 @@ public:
 
     // None when the season has no such dialog.
     static PremiumPassUnlockDialog* Create(const SeasonPassEventOrganizer& organizer);
-    using BaseEventDialog::SetUpDialog;
+    using NestedEventDialog::SetUpDialog;
     void SetUpDialog(const std::string& eventID, BaseEventIcon* originIcon, const std::string& analyticsItemType,
                      const std::string& analyticsItemName, const std::string& analyticsSource,
                      const std::string& analyticsSubsource, bool showExtraMovesRibbon);
 
-    void OpenDialog() override;
     void CloseDialog() override;
     void HideDialog() override { CloseDialog(); }
 
@@ -47,14 +46,12 @@ private:
     Ref<Text> _upsellText;
 
     Ref<SeasonPassEventOrganizer> _organizer;
-    bool _isNested = false;      // a dialog below goes on when this one closes
-    bool _wasSeasonOpen = false; // and it is the season's
     State _dialogState = State::PRE_PURCHASE;
 
     void UpdateView();
     void OnPurchaseComplete();
 
-    FIELDS_OF(BaseEventDialog, _buyButton, _expiredBlurbParent, _extraMovesParent, _prePurchaseParent,
+    FIELDS_OF(NestedEventDialog, _buyButton, _expiredBlurbParent, _extraMovesParent, _prePurchaseParent,
               _postPurchaseParent, _upsellText)
 };
 }

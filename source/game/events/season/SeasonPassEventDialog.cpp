@@ -2,6 +2,7 @@
 
 #include "PremiumPassUnlockDialog.h"
 #include "SeasonPassEventOrganizer.h"
+#include "SeasonPassEventPurchaseReminderDialog.h"
 #include "SeasonPassEventStepPanel.h"
 #include "SeasonPassLoopingPrizePanel.h"
 
@@ -13,6 +14,8 @@
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/ScrollTo.h"
 #include "game/common/ui/hud/TimerView.h"
+#include "game/common/ui/popups/PopupManager.h"
+#include "game/events/EventDialogFactory.h"
 #include "game/tutorial/TutorialManager.h"
 
 #include <algorithm>
@@ -75,9 +78,35 @@ void SeasonPassEventDialog::OpenDialog()
     BaseEventDialog::OpenDialog();
     if (SeasonPassEventOrganizer::IsTutorialRunning())
         TutorialManager::Instance->DoManualAdvance();
+    QueuePurchaseReminder();
     if (AnalyticsManager::Instance && _organizer)
         AnalyticsManager::Instance->SendEventSeasonPassOpen(_organizer->SeasonPassEventData().AnalyticsID(),
                                                             _organizer->IsVipActive());
+}
+
+void SeasonPassEventDialog::QueuePurchaseReminder()
+{
+    const auto isDue = [self = Ref<SeasonPassEventDialog>(this)]
+    { return self && self->IsDialogShowing() && self->_organizer && self->_organizer->ShouldRemindVipPurchase(); };
+    if (PopupManager::Instance && isDue())
+        PopupManager::Instance->AddPopupToQueue(
+            _organizer->SeasonPassEventData().PurchaseReminderDialogKey(), isDue,
+            [self = Ref<SeasonPassEventDialog>(this)] { self->ShowPurchaseReminderDialog(); }, true, true, true);
+}
+
+void SeasonPassEventDialog::ShowPurchaseReminderDialog()
+{
+    const SeasonPassEventScriptableObject& data = _organizer->SeasonPassEventData();
+    SeasonPassEvent& season = _organizer->SeasonPassEventInstance();
+    auto* reminder =
+        dynamic_cast<SeasonPassEventPurchaseReminderDialog*>(EventDialogFactory::Instance->CreateEventDialog(
+            data.PurchaseReminderDialogKey(), _eventID, _originIcon, false));
+    if (!reminder)
+        return;
+    reminder->SetReminderIndex(season.GetReminderIndex(data));
+    reminder->OnFinishReminder.Add(this, &SeasonPassEventDialog::OnActivateButtonPress);
+    season.SeasonPassEventProgress().LastVipReminderIndex = season.SeasonPassEventProgress().LastCompletedStepIndex;
+    season.Save();
 }
 
 void SeasonPassEventDialog::Update()

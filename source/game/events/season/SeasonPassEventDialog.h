@@ -22,7 +22,8 @@ public:
     void SetUpDialog(const std::string& eventID, BaseEventIcon* originIcon) override;
     void OpenDialog() override;
 
-    void OnActivateButtonPress(); // to the store
+    void ShowPurchaseReminderDialog(); // that the pass can be had
+    void OnActivateButtonPress();      // to the store
     void OnInfoButtonPress();
     void OnClaimAllRewards();
 
@@ -55,6 +56,7 @@ private:
     bool _didAddTutorialListener = false;
 
     void CreatePanels();
+    void QueuePurchaseReminder();
     void FollowTutorial();
     void CompleteFirstStep();
     void EndTutorial();

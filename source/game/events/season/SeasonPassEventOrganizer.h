@@ -44,6 +44,10 @@ public:
     static bool IsTutorialRunning(); // then its dialog has other buttons
     void CompleteFirstStep();        // the tutorial's gift
     void OnVIPUnlock();              // the dialog has shown it
+    bool ShouldRemindVipPurchase() const
+    {
+        return !IsExpired() && _eventInstance->ShouldRemindVipPurchase(*_eventData);
+    }
 
     bool OpensDialogAutomaticallyAtStart() const override { return ShouldShowStartingDialog(); }
     bool ShouldShowStartingDialog() const override { return SeasonPassProgress().ShowStartingDialog && !IsExpired(); }

@@ -29,11 +29,11 @@ void SeasonPassLoopingPrizePanel::UpdateStatus()
     const bool isVip = _organizer->IsVipActive();
     const bool canBeClaimed = isVip && progress.LoopRewardsToClaim > 0;
 
-    Show(_prizeProgressBar, progress.IsInLoopingRewards);
+    Show(_prizeProgressBar, progress.IsInLoopingRewards && !_organizer->IsExpired());
     _prizeProgressBar->Set(static_cast<float>(progress.TotalLoopProgress) / static_cast<float>(goal));
     Write(_inProgressStepCountText, Texts::Number(progress.TotalLoopProgress) + "/" + Texts::Number(goal));
     _loopingPrize->ShowState(canBeClaimed && !_organizer->IsExpired(), false);
-    Show(_claimAmountIcon, progress.LoopRewardsToClaim > 0);
+    Show(_claimAmountIcon, progress.LoopRewardsToClaim > 0 && (isVip || !_organizer->IsExpired()));
     Write(_claimAmountText, Texts::Number(progress.LoopRewardsToClaim));
     Write(_loopingPrizeInstructions, GetInstructions());
     Show(_vipLock, !isVip);
@@ -44,6 +44,8 @@ std::string SeasonPassLoopingPrizePanel::GetInstructions() const
     const bool isPassComplete = _organizer->IsFinalStepCompleted();
     if (_organizer->IsVipActive() && _organizer->SeasonPassProgress().LoopRewardsToClaim > 0)
         return Texts::Get("season", "LoopReady");
+    if (_organizer->IsExpired())
+        return Texts::Get("season", "LoopIsOver");
     if (_organizer->IsVipActive())
         return Texts::Get("season", isPassComplete ? "LoopUnderWay" : "LoopAhead");
     return Texts::Get("season", isPassComplete ? "LoopNeedsPass" : "LoopAheadWithPass");
