@@ -36,6 +36,8 @@ void IAPTreasureEventDialog::SetUpDialog(const std::string& eventID, BaseEventIc
         Write(_eventTitleText, treasure->BaseEventData().EventTitleText().Get());
     _itemPanels.clear();
     CreateEventPanels();
+    for (std::size_t panel = 0; panel < _itemPanels.size(); ++panel)
+        _itemPanels[panel]->GetObject().GetRectangle()->SetAnchoredPosition(GetPlace(panel));
     ShowWhatIsLeft();
 }
 
@@ -86,8 +88,12 @@ void IAPTreasureEventDialog::ShowWhatIsLeft() const
 
 Vector2 IAPTreasureEventDialog::GetPlace(std::size_t panel) const
 {
-    const std::size_t place = std::min(panel + static_cast<std::size_t>(_leavingPanels), _places.size() - 1);
-    return _places[place]->GetRectangle()->GetAnchoredPosition();
+    const auto getPlace = [this](std::size_t place)
+    { return _places[std::min(place, _places.size() - 1)]->GetRectangle()->GetAnchoredPosition(); };
+    const std::size_t leaving = static_cast<std::size_t>(_leavingPanels);
+    const std::size_t shown = std::clamp<std::size_t>(_itemPanels.size() + leaving, 1, MAX_PANELS);
+    const Vector2 toMiddle = (getPlace(MAX_PANELS - 1) - getPlace(shown - 1)) * 0.5f; // the last ones stand there
+    return getPlace(panel + leaving) + toMiddle;
 }
 
 void IAPTreasureEventDialog::Update()

@@ -54,12 +54,14 @@ void EventLeaderboardResultsDialog::SetBusy(bool isBusy)
 void EventLeaderboardResultsDialog::ShowStatus(const std::string& status)
 {
     Write(_statusText, status);
+    Show(_offlinePicture, false);
     Show(_leaderboardScrollRect->Content, status.empty());
 }
 
 void EventLeaderboardResultsDialog::ShowOffline()
 {
     ShowStatus(Texts::Get("events", "ResultsOffline"));
+    Show(_offlinePicture, true);
     Write(_claimText, Texts::Get("events", "TryAgain"));
 }
 

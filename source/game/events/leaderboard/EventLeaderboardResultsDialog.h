@@ -17,6 +17,7 @@ public:
 private:
     Ref<Text> _resultText;
     Ref<Text> _statusText;
+    Ref<Object> _offlinePicture;
     Ref<Text> _claimText;
     Ref<Button> _claimButton;
 
@@ -26,7 +27,7 @@ private:
     void ShowOffline();
     void ShowStatus(const std::string& status); // in place of the list
 
-    FIELDS_OF(BaseEventLeaderboardDialog, _resultText, _statusText, _claimText, _claimButton)
+    FIELDS_OF(BaseEventLeaderboardDialog, _resultText, _statusText, _offlinePicture, _claimText, _claimButton)
     OPERATIONS_OF(BaseEventLeaderboardDialog, ClaimRewards)
 };
 }
