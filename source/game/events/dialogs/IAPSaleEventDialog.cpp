@@ -50,7 +50,7 @@ void IAPSaleEventDialog::ShowValue()
         store ? store->GetProduct(sale->IAPSaleEventData().IAPSaleEventSteps().front().ProductID) : nullptr;
     std::string value;
     if (product)
-        value = IAPManager::FormatPrice(product->Metadata.LocalizedPrice * _valueMultiplier);
+        value = Texts::Price(product->Metadata.LocalizedPrice * _valueMultiplier, product->Metadata.IsoCurrencyCode);
     else if (store)
         value = IAPManager::GetNoPriceString();
     Write(_valuePriceText, Texts::Get("events", _valuePricePrefix) + " " + value);
