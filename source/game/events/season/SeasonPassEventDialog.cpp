@@ -43,11 +43,13 @@ void SeasonPassEventDialog::SetUpDialog(const std::string& eventID, BaseEventIco
 void SeasonPassEventDialog::CreatePanels()
 {
     const SeasonPassEventScriptableObject& data = _organizer->SeasonPassEventData();
+    Action<> makeRoom;
+    makeRoom.Add(this, &SeasonPassEventDialog::MakeRoom);
     for (int step = 0; step <= data.GetFinalStepIndex(); ++step)
     {
         auto* panel = Object::Create(*_eventStepPanelPrefab, _eventStepParent).Get<SeasonPassEventStepPanel>();
         panel->GetObject().Name += std::to_string(step);
-        panel->SetUpPanel(*_organizer, step, _chestDescriptionManager);
+        panel->SetUpPanel(*_organizer, step, _chestDescriptionManager, makeRoom);
         _stepPanels.emplace_back(panel);
         const auto& rewards = data.SeasonPassEventSteps()[step].StepRewards();
         if (!_chasePanel && std::ranges::any_of(rewards, &EventRewardParameter::IsChasePrize))
@@ -134,6 +136,14 @@ void SeasonPassEventDialog::OnActivateButtonPress()
 void SeasonPassEventDialog::OnInfoButtonPress()
 {
     SwapTo(_instructionsDialogKey);
+}
+
+// Until what was taken has been shown.
+void SeasonPassEventDialog::MakeRoom()
+{
+    _organizer->OnNextAcceptEventRewards.Add(this, &SeasonPassEventDialog::OpenDialog);
+    _organizer->SetDialogIsOpen(false);
+    HideDialog();
 }
 
 void SeasonPassEventDialog::OnClaimAllRewards()

@@ -57,6 +57,7 @@ private:
 
     void CreatePanels();
     void QueuePurchaseReminder();
+    void MakeRoom();
     void FollowTutorial();
     void CompleteFirstStep();
     void EndTutorial();

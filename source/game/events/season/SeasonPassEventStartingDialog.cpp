@@ -36,8 +36,10 @@ void SeasonPassEventStartingDialog::OnStartButtonPress()
     organizer->SeasonPassEventInstance().Save();
     if (AnalyticsManager::Instance)
         AnalyticsManager::Instance->SendEventSeasonPassStart(organizer->SeasonPassEventData().AnalyticsID());
+    Action<> ended;
+    ended.Add(organizer, &SeasonPassEventOrganizer::OnTutorialEnd);
     if (_tutorialHook && !_tutorialToPlay.empty() && progress.LastCompletedStepIndex < 0)
-        _tutorialHook->StartTutorial(_tutorialToPlay, {}, {}, {}, true);
+        _tutorialHook->StartTutorial(_tutorialToPlay, {}, ended, {}, true);
     if (EventDialogFactory::Instance)
         EventDialogFactory::Instance->CreateEventDialog(organizer->BaseEventData().EventDialogKey(), _eventID, icon,
                                                         false);

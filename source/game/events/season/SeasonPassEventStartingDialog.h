@@ -15,8 +15,6 @@ namespace Common
 class SeasonPassEventStartingDialog : public BaseEventDialog
 {
 public:
-    static inline const std::string HERO_CHARACTER_TUTORIAL_CONFIG_GRAPHIC = "HeroCharacter";
-
     void SetUpDialog(const std::string& eventID, BaseEventIcon* originIcon) override;
     void OnStartButtonPress();
 

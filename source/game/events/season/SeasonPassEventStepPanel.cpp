@@ -15,10 +15,11 @@ namespace Common
 using Track = SeasonPassEventOrganizer::RewardTrack;
 
 void SeasonPassEventStepPanel::SetUpPanel(SeasonPassEventOrganizer& organizer, int step,
-                                          EventRewardIconDescriptionManager& descriptions)
+                                          EventRewardIconDescriptionManager& descriptions, Action<> makeRoom)
 {
     _organizer = &organizer;
     _stepIndex = step;
+    _makeRoom = std::move(makeRoom);
     const SeasonPassEventStepData& data = organizer.SeasonPassEventData().SeasonPassEventSteps().at(step);
     _freePrize->Fill(data.StepRewards(), data.ChestType(), descriptions);
     _vipPrize->Fill(data.VipStepRewards(), data.VIPChestType(), descriptions);
@@ -49,17 +50,26 @@ void SeasonPassEventStepPanel::UpdateStatus()
 void SeasonPassEventStepPanel::ClaimFreePrize()
 {
     const SeasonPassEventStepData& data = _organizer->SeasonPassEventData().SeasonPassEventSteps().at(_stepIndex);
-    _organizer->CollectRewardStep(Track::STANDARD, _stepIndex, EventRewardPresentationType::IMMEDIATE,
-                                  data.ChestType());
-    UpdateStatus();
-    _freePrize->ShowTaken(data.StepRewards());
+    Claim(Track::STANDARD, *_freePrize, data.StepRewards(), data.ChestType());
 }
 
 void SeasonPassEventStepPanel::ClaimVIPPrize()
 {
     const SeasonPassEventStepData& data = _organizer->SeasonPassEventData().SeasonPassEventSteps().at(_stepIndex);
-    _organizer->CollectRewardStep(Track::VIP, _stepIndex, EventRewardPresentationType::IMMEDIATE, data.VIPChestType());
+    Claim(Track::VIP, *_vipPrize, data.VipStepRewards(), data.VIPChestType());
+}
+
+void SeasonPassEventStepPanel::Claim(Track track, SeasonPassPrizePlace& place,
+                                     const std::vector<EventRewardParameter>& rewards, ChestRewardType chest)
+{
+    const bool isChest = chest != ChestRewardType::None;
+    const auto presentation =
+        isChest ? EventRewardPresentationType::DIALOG_CHEST : EventRewardPresentationType::IMMEDIATE;
+    _organizer->CollectRewardStep(track, _stepIndex, presentation, chest);
     UpdateStatus();
-    _vipPrize->ShowTaken(data.VipStepRewards());
+    if (isChest)
+        _makeRoom();
+    else
+        place.ShowTaken(rewards);
 }
 }

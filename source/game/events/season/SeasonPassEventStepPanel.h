@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/world/Component.h"
+#include "game/events/season/SeasonPassEventOrganizer.h"
 
 class Slider;
 class Text;
@@ -8,14 +9,15 @@ class Text;
 namespace Common
 {
 class EventRewardIconDescriptionManager;
-class SeasonPassEventOrganizer;
 class SeasonPassPrizePlace;
 
 // One step of the season, in the list of all: its points, the reward for everybody and the one of the pass.
 class SeasonPassEventStepPanel : public Component
 {
 public:
-    void SetUpPanel(SeasonPassEventOrganizer& organizer, int step, EventRewardIconDescriptionManager& descriptions);
+    // A chest opens on a stage of its own, which the dialog makes room for.
+    void SetUpPanel(SeasonPassEventOrganizer& organizer, int step, EventRewardIconDescriptionManager& descriptions,
+                    Action<> makeRoom);
     void UpdateStatus();
 
     void ClaimFreePrize();
@@ -34,6 +36,10 @@ private:
 
     Ref<SeasonPassEventOrganizer> _organizer;
     int _stepIndex = 0;
+    Action<> _makeRoom;
+
+    void Claim(SeasonPassEventOrganizer::RewardTrack track, SeasonPassPrizePlace& place,
+               const std::vector<EventRewardParameter>& rewards, ChestRewardType chest);
 
     FIELDS(_freePrize, _vipPrize, _vipLock, _stepProgressBar, _completeStepCircle, _incompleteStepCircle,
            _stepIndexText, _inProgressStepBacking, _inProgressStepCountText)
