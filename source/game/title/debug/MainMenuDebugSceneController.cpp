@@ -293,18 +293,21 @@ void MainMenuDebugSceneController::SetRandomMode(bool isEnabled)
 
 void MainMenuDebugSceneController::ShowTutorials()
 {
-    if (TutorialManager::Instance)
-        for (const std::string& name : TutorialManager::Instance->GetCompletedTutorialsHashSet())
-        {
-            auto& row = *Object::Create(*_tutorialRowPrefab, _tutorialRows).Get<DebugTutorialResetOption>();
-            row.Init(name);
-            row.WasReset.Add(this, &MainMenuDebugSceneController::OnTutorialReset);
-            _noTutorialsText->SetActive(false);
-        }
+    if (!TutorialManager::Instance)
+        return;
+    const std::set<std::string> learned = TutorialManager::Instance->GetCompletedTutorialsHashSet();
+    _noTutorialsText->SetActive(learned.empty());
+    for (const std::string& name : learned)
+    {
+        auto& row = *Object::Create(*_tutorialRowPrefab, _tutorialRows).Get<DebugTutorialResetOption>();
+        row.Init(name);
+        row.WasReset.Add(this, &MainMenuDebugSceneController::OnTutorialReset);
+    }
 }
 
 void MainMenuDebugSceneController::OnTutorialReset(const std::string& tutorialName)
 {
+    _noTutorialsText->SetActive(TutorialManager::Instance->GetCompletedTutorialsHashSet().empty());
     Say(tutorialName + " will be told again");
 }
 
