@@ -23,6 +23,11 @@ void Haptics::PlayClip(const std::string& clip)
     Note({NoPreset, clip});
 }
 
+void Haptics::PlayEmphasis(float amplitude, float frequency)
+{
+    Note({NoPreset, "", amplitude, frequency});
+}
+
 const std::vector<Haptics::Pulse>& Haptics::GetPulses()
 {
     return pulses;

@@ -11,11 +11,14 @@ public:
 
     static void PlayPreset(int preset);
     static void PlayClip(const std::string& clip);
+    static void PlayEmphasis(float amplitude, float frequency); // one short pulse; both from 0 to 1
 
     struct Pulse
     {
         int Preset = NoPreset;
         std::string Clip;
+        float Amplitude = 0;
+        float Frequency = 0;
     };
     static const std::vector<Pulse>& GetPulses(); // the latest ones
     static void Clear();

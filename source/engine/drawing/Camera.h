@@ -4,6 +4,18 @@
 #include "Layers.h"
 #include "engine/core/Vector.h"
 #include "engine/world/Component.h"
+#include "engine/world/Object.h"
+
+// The way in which things lie behind each other, among those of one layer and order.
+struct SortingAxis
+{
+    float X = 0;
+    float Y = 0;
+    float Z = 1; // the depth
+
+    float Along(const Placement& place) const { return X * place.X + Y * place.Y + Z * place.Depth; }
+    FIELDS_AS_LIST(X, Y, Z)
+};
 
 // Looks at the plane from above its object's position. Cameras draw in order of depth, each over the ones before.
 class Camera : public Component
@@ -11,6 +23,7 @@ class Camera : public Component
 public:
     float Size = 5; // half the visible height, in units
     int Depth = 0;
+    SortingAxis SortsAlong;
     std::uint32_t Mask = Layers::All;
     std::vector<std::string> SeenLayers; // replaces Mask when not empty
     bool Clears = true;
@@ -27,5 +40,5 @@ public:
     void OnDisabled() override;
 
 private:
-    FIELDS(Size, Depth, Mask, SeenLayers, Clears, Background)
+    FIELDS(Size, Depth, SortsAlong, Mask, SeenLayers, Clears, Background)
 };

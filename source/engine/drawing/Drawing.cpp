@@ -194,17 +194,19 @@ bool Drawing::Place::IsBehind(const Place& other) const
     return Sheet < other.Sheet;
 }
 
-void Drawing::SortAs(const std::string& layer, int order, float depth, int sheet)
-{
-    if (!_state.IsOnCanvas)
-        _state.Where = {Layers::FindSorting(layer).value_or(0), order, depth, sheet};
-}
-
-void Drawing::BeginGroup(const std::string& layer, int order, float depth)
+void Drawing::SortAs(const std::string& layer, int order, const Placement& place, int sheet)
 {
     if (_state.IsOnCanvas)
         return;
-    SortAs(layer, order, depth);
+    const float depth = _camera ? _camera->SortsAlong.Along(place) : place.Depth;
+    _state.Where = {Layers::FindSorting(layer).value_or(0), order, depth, sheet};
+}
+
+void Drawing::BeginGroup(const std::string& layer, int order, const Placement& place)
+{
+    if (_state.IsOnCanvas)
+        return;
+    SortAs(layer, order, place);
     _state.GroupPlace = _state.Where;
     _state.GroupStart = _items.size();
     ++_state.Groups;

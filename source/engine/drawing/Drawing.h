@@ -53,8 +53,8 @@ public:
                    const Color& tint); // already in output pixels
 
     // Sets where the next shapes stand; without effect on a canvas, where later objects are in front.
-    void SortAs(const std::string& layer, int order, float depth, int sheet = 0);
-    void BeginGroup(const std::string& layer, int order, float depth);
+    void SortAs(const std::string& layer, int order, const Placement& place, int sheet = 0);
+    void BeginGroup(const std::string& layer, int order, const Placement& place);
     void Clip(const Box& worldBox);
     template <class Adding>
     void AddClipped(const Box& worldBox, Adding add) // only what is added meanwhile

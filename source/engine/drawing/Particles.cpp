@@ -98,7 +98,7 @@ void Particles::Draw(Drawing& drawing) const
         const Placement place{x.X, x.Y, -x.Y, x.X, particle.Position.X, particle.Position.Y, 0};
         const float longest = std::max(particle.Sprite->Size.X, particle.Sprite->Size.Y);
         const Vector2 shape = particle.Sprite->Size / longest;
-        drawing.SortAs(SortingLayer, Order, GetObject().GetWorld().Depth, particle.Sprite->Sheet);
+        drawing.SortAs(SortingLayer, Order, GetObject().GetWorld(), particle.Sprite->Sheet);
         drawing.AddPicture(*particle.Sprite, place, {-(shape / 2), shape},
                            particle.Tint.WithAlpha(particle.Tint.A * (1 + (EndAlpha - 1) * age)), 1 / longest);
     }

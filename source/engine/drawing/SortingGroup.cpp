@@ -7,5 +7,5 @@ REGISTER_COMPONENT(SortingGroup)
 void SortingGroup::BeginDrawing(Drawing& drawing) const
 {
     if (IsWorking())
-        drawing.BeginGroup(SortingLayer, Order, GetObject().GetWorld().Depth);
+        drawing.BeginGroup(SortingLayer, Order, GetObject().GetWorld());
 }

@@ -22,7 +22,7 @@ void SpriteRenderer::Draw(Drawing& drawing) const
     if (FlipX || FlipY)
         place = place * Placement{FlipX ? -1.0f : 1.0f, 0, 0, FlipY ? -1.0f : 1.0f, 0, 0, 0};
 
-    drawing.SortAs(SortingLayer, Order, place.Depth, picture->Sheet);
+    drawing.SortAs(SortingLayer, Order, place, picture->Sheet);
     const auto draw = [&] {
         drawing.AddPicture(*picture, place, {-(picture->Pivot * size), size}, Tint, 1 / Picture::PixelsPerUnit);
     };

@@ -8,7 +8,7 @@ void Strip::Draw(Drawing& drawing) const
 {
     if (!Sprite)
         return;
-    drawing.SortAs(SortingLayer, Order, GetObject().GetWorld().Depth, Sprite->Sheet);
+    drawing.SortAs(SortingLayer, Order, GetObject().GetWorld(), Sprite->Sheet);
     for (std::size_t piece = 0; piece + 4 <= Corners.size(); piece += 4)
     {
         const Corner* corners = &Corners[piece];

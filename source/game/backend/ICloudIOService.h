@@ -93,6 +93,12 @@ public:
     virtual Task<> SaveAllDataAsync(bool /*reloadIfSaveFails*/, bool /*ignoreVersions*/) { return Task<>::Of(); }
     virtual void CancelSaveTasks() {} // until the next start
 
+    // For developers: logs an object as the server holds it, and answers it; "" when it can't be had.
+    virtual Task<std::string> DebugPrintDataAsync(std::string /*collection*/, std::string /*key*/)
+    {
+        return Task<std::string>::Of("");
+    }
+
     virtual Task<DeleteStatus> DeleteDataAsync(Infos, Cancellation) { return Task<DeleteStatus>::Of(); }
 };
 }

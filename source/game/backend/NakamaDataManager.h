@@ -46,6 +46,7 @@ public:
     void AllowSaveTasks() { _saveCancellation = {}; }
     // The player has come to another account: what this device knew of the server's copies was of the former one.
     void ForgetServerCopies();
+    Task<std::string> DebugPrintDataAsync(std::string collection, std::string key) override;
     Task<DeleteStatus> DeleteDataAsync(Infos infos, Cancellation cancellation) override;
 
     static std::optional<DateTime> ConvertStringToDateTime(const std::string& time);

@@ -312,4 +312,26 @@ Task<Common::CloudServiceHandler::StatusCode> NakamaHandler::ChangeUsername(std:
     }
     co_return StatusCode::SUCCESS;
 }
+
+// For developers
+
+std::string NakamaHandler::PrintProfile() const
+{
+    if (!IsConnectedToAccount())
+        return "";
+    const std::string line = fmt::format("username: {}, userId: {}", GetUsername(), GetUserId());
+    Log::Info("{}", line);
+    return line;
+}
+
+std::string NakamaHandler::PrintThirdPartyLinks() const
+{
+    if (!IsConnectedToAccount())
+        return "";
+    const ServerAccount& account = *_connection.Account;
+    const std::string line = fmt::format("This user is linked to [Facebook: {}, Apple: {}]",
+                                         !account.FacebookId.empty(), !account.AppleId.empty());
+    Log::Info("{}", line);
+    return line;
+}
 }

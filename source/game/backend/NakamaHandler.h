@@ -41,6 +41,9 @@ public:
         return IsConnectedToAccount() ? _connection.Account->CreateTime : "";
     }
     Task<StatusCode> ChangeUsername(std::string newName) override;
+    // For developers: log a line on the account, and answer it; "" while there is none.
+    std::string PrintProfile() const;
+    std::string PrintThirdPartyLinks() const;
     DateTime GetServerTime() const; // the device's own while no server is known
 
     // Takes over this session, or renews the present one. False when no account follows.

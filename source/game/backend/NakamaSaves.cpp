@@ -298,6 +298,29 @@ void NakamaDataManager::Report(SaveCheckStatusCode status) const
                                     "");
 }
 
+// For developers
+
+Task<std::string> NakamaDataManager::DebugPrintDataAsync(std::string collection, std::string key)
+{
+    if (!IsConnected())
+        co_return "";
+    const ServerSession session = *_hub->GetConnection().Session;
+    const std::vector<StorageId> ids{{collection, key, session.UserId}};
+    Objects objects;
+    try
+    {
+        objects = co_await _hub->GetConnection().Client->ReadStorage(session, ids);
+    }
+    catch (const std::exception& error)
+    {
+        NakamaLogger::LogFailure(LogParts::DataManager, "Error reading objects: ", error);
+    }
+    if (objects.empty())
+        co_return "";
+    Log::Info("{}/{}: {}", collection, key, objects.front().Value);
+    co_return objects.front().Value;
+}
+
 // Deleting
 
 Task<Common::ICloudIOService::DeleteStatus> NakamaDataManager::DeleteDataAsync(Infos infos, Cancellation cancellation)

@@ -15,6 +15,7 @@ public:
 
     std::string GetGameName() override { return GAME_MODE; }
     Routine LoadAndInitialize() override;
+    void GiveStartBonusesDebug() {} // the start itself gives them
 
 private:
     std::shared_ptr<Match3::LevelConfigFile> LoadConfig() override;

@@ -187,6 +187,17 @@ protected:
     }
 };
 
+TEST_F(PlaneTest, ACameraMaySortByAnotherWayThanDepth)
+{
+    SpriteRenderer& red = AddPiece("red", 0);
+    red.GetObject().SetDepth(-1);
+    red.GetObject().SetPosition({0, 0.1f});
+    AddPiece("blue", 0);
+    EXPECT_EQ(ColorAt({0, 0}), "red");
+    Camera::GetMain()->SortsAlong = {0, 1, 0};
+    EXPECT_EQ(ColorAt({0, 0}), "blue");
+}
+
 TEST_F(PlaneTest, AGroupIsSortedAsOne)
 {
     Object& behind = Object::Create("Behind");

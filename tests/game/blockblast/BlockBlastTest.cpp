@@ -1,8 +1,10 @@
 #include "game/match3/BoardTest.h"
 
+#include "engine/interface/ScrollView.h"
+#include "engine/interface/Text.h"
 #include "game/blockblast/BlockBlastHandlePlayerClicks.h"
+#include "game/blockblast/BlockBlastInGameDebugController.h"
 #include "game/blockblast/GameModeBlockBlast.h"
-#include "game/match3/debug/Match3InGameDebugController.h"
 #include "game/match3/goals/GoalsManager.h"
 #include "game/match3/matching/NoMovesRemainingCalculator.h"
 #include "game/match3/obstacles/Obstacle.h"
@@ -190,16 +192,20 @@ TEST_F(BlockBlastTest, ALevelOfCoinsEndsOnlyWithItsLastMove)
     EXPECT_FALSE(mode.GetRemainingGoals());
 }
 
-TEST_F(BlockBlastTest, TheDevelopersPanelKnowsThatNobodySwipes)
+TEST_F(BlockBlastTest, TheDevelopersPanelLogsDownwardsAndLetsThePlayerGoOn)
 {
     LoadRows({"...", "...", "..."});
-    Object::Create(*Asset<Template>("match3/developer_tools"), World::Find("DeveloperTools"));
+    Object::Create(*Asset<Template>("blockblast/developer_tools"), World::Find("DeveloperTools"));
     Step();
-    auto& panel = *Match3::Match3InGameDebugController::Instance;
+    auto& panel = *BlockBlastInGameDebugController::Instance;
+    for (int line = 1; line <= 20; ++line)
+        panel.LogMessage("", std::to_string(line), Common::MessageType::NONE);
+    const std::vector<Object*>& lines = panel.GetInChildren<ScrollView>(true)->Content->GetObject().GetChildren();
+    ASSERT_EQ(lines.size(), 15U);
+    EXPECT_EQ(lines.front()->Get<Text>()->Content, "-6");
+    EXPECT_EQ(lines.back()->Get<Text>()->Content, "-20");
+
     panel.OpenMagicFingerSelect();
-    panel.ChangeSwipeMode();
-    panel.IncreaseSwipeDistance();
-    panel.PrintInputState();
     Match3::HandlePlayerClicks::Instance->OnPauseGame();
     panel.OpenMagicFingerSelect();
     EXPECT_TRUE(Match3::HandlePlayerClicks::Instance->IsAtRest());

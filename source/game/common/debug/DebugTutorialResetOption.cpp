@@ -16,6 +16,9 @@ void DebugTutorialResetOption::Init(const std::string& tutorialName)
 
 void DebugTutorialResetOption::OnButtonClick()
 {
-    if (!_tutorialName.empty() && TutorialManager::Instance)
-        TutorialManager::Instance->DebugResetSpecificTutorials(_tutorialName);
+    if (_tutorialName.empty() || !TutorialManager::Instance)
+        return;
+    TutorialManager::Instance->DebugResetSpecificTutorials(_tutorialName);
+    GetObject().Destroy();
+    WasReset(_tutorialName);
 }

@@ -12,7 +12,8 @@ class DebugTutorialResetOption : public Component
 {
 public:
     void Init(const std::string& tutorialName);
-    void OnButtonClick();
+    void OnButtonClick(); // the row goes: it is for what is learned
+    Action<std::string> WasReset;
 
 private:
     Ref<Text> _tutorialNameText;

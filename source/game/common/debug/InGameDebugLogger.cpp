@@ -7,17 +7,32 @@ REGISTER_COMPONENT(Common::InGameDebugLogger)
 
 namespace Common
 {
+void AddDebugLine(const Ref<ScrollView>& list, const Asset<Template>& line, const std::string& text, int limit,
+                  NewestLine where)
+{
+    if (!list || !list->Content || !line)
+        return;
+    Object& lines = list->Content->GetObject();
+    Object& newest = Object::Create(*line, &lines);
+    if (Text* label = newest.GetInChildren<Text>())
+        label->SetContent(text);
+    const bool isFirst = where == NewestLine::First;
+    if (isFirst)
+        newest.SetSiblingIndex(0);
+    if (std::ssize(lines.GetChildren()) > limit)
+    {
+        Object& oldest = isFirst ? *lines.GetChildren().back() : *lines.GetChildren().front();
+        oldest.SetParent(nullptr); // it lives until the frame ends, and must not be counted again
+        oldest.Destroy();
+    }
+    if (!isFirst)
+        list->SetNormalizedPosition({0, 0});
+}
+
 void InGameDebugLogger::PostMessage(const std::string& message)
 {
-    if (!_loggerScrollRect || !_loggerScrollRect->Content || !_debugTextPrefab)
-        return;
-    Object& lines = _loggerScrollRect->Content->GetObject();
-    if (Text* line = Object::Create(*_debugTextPrefab, &lines).GetInChildren<Text>())
-        line->SetContent(fmt::format("({}) {}", _numerification++, message));
-    if (std::ssize(lines.GetChildren()) <= MessageLimit)
-        return;
-    Object& oldest = *lines.GetChildren().front();
-    oldest.SetParent(nullptr); // it lives until the frame ends, and must not be counted again
-    oldest.Destroy();
+    if (_loggerScrollRect && _debugTextPrefab)
+        AddDebugLine(_loggerScrollRect, _debugTextPrefab, fmt::format("({}) {}", _numerification++, message),
+                     MessageLimit, NewestLine::Last);
 }
 }

@@ -25,6 +25,15 @@ public:
     virtual void ClearStoredMessages() = 0;
 };
 
+enum class NewestLine
+{
+    First,
+    Last // and in view
+};
+// Adds a line to a list that scrolls. Beyond the limit the oldest one goes.
+void AddDebugLine(const Ref<ScrollView>& list, const Asset<Template>& line, const std::string& text, int limit,
+                  NewestLine where);
+
 // A log on the screen: the newest thirty lines, numbered from the game's start.
 class InGameDebugLogger : public Component
 {

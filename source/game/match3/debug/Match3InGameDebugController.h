@@ -1,73 +1,24 @@
 #pragma once
 
-#include "engine/core/Vector.h"
-#include "game/common/debug/InGameDebugController.h"
-#include "game/common/debug/InGameDebugLogger.h"
+#include "BoardInGameDebugController.h"
 
 namespace Match3
 {
-class HandlePlayerClicks;
-
-// The developer's panel in a level on the board: the one of every mode, and beside it a log and, where the player
-// swipes, the ways of it.
-class Match3InGameDebugController : public Common::InGameDebugController, public Common::IInGameDebugLogPoster
+// Here the player swipes, in ways that can be tried out.
+class Match3InGameDebugController : public BoardInGameDebugController
 {
 public:
-    enum class PieceChangingMode
-    {
-        NONE,
-        BURST,
-        COLOR,
-        READ_STATE
-    };
     static inline Ref<Match3InGameDebugController> Instance;
-
-    void SlideOutUI() override;
-    void OpenMagicFingerSelect(); // or closes it, and the player goes on
-    void OpenLogView();           // or closes it
-    void OnPieceChangeMode(PieceChangingMode mode);
-    void ExitPieceChangeMode();
-    void PrintInputState();
 
     void ChangeSwipeMode();
     void IncreaseSwipeDistance();
     void DecreaseSwipeDistance();
 
-    void LogMessage(const std::string& logCode, const std::string& message, Common::MessageType messageType) override;
-    void AddStoredMessage(const std::string&) override {}
-    std::vector<std::string> GetStoredMessages() const override { return {}; }
-    void ClearStoredMessages() override {}
-
     void OnCreated() override { Instance = this; }
-    void OnStarted() override;
 
 private:
-    // It slides between two places.
-    struct Panel
-    {
-        bool IsOpen = false;
-        Vector2 StartPosition;
-        Vector2 TargetPosition;
-    };
-
-    Ref<Rectangle> _magicFingerSelectPanel;
-    Ref<Rectangle> _viewLogPanel;
-    Ref<ScrollView> _loggerScrollRect;
-    Asset<Template> _debugTextPrefab; // a line
-    int _messageLimit = 15;
-    Panel _magicFingerSelect;
-    Panel _viewLog;
-    Ref<HandlePlayerClicks> _handlePlayerClicks;
-
-    void Toggle(const Ref<Rectangle>& rectangle, Panel& panel);
-    void PostMessage(const std::string& message);
     void ChangeSwipeDistance(float change, const std::string& message);
-    static bool HasSwipes();
 
-    FIELDS_OF(InGameDebugController, _magicFingerSelectPanel, _viewLogPanel, _loggerScrollRect, _debugTextPrefab,
-              _messageLimit)
-    OPERATIONS_OF(InGameDebugController, OpenMagicFingerSelect, OpenLogView, OnPieceChangeMode, ExitPieceChangeMode,
-                  PrintInputState, ChangeSwipeMode, IncreaseSwipeDistance, DecreaseSwipeDistance)
+    OPERATIONS_OF(BoardInGameDebugController, ChangeSwipeMode, IncreaseSwipeDistance, DecreaseSwipeDistance)
 };
-NAMES(Match3InGameDebugController::PieceChangingMode, NONE, BURST, COLOR, READ_STATE)
 }

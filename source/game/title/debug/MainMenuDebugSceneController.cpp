@@ -9,14 +9,17 @@
 #include "engine/interface/Text.h"
 #include "engine/interface/Texts.h"
 #include "engine/world/Clock.h"
-#include "game/backend/CloudServiceHandler.h"
+#include "game/backend/NakamaHandler.h"
 #include "game/common/analytics/AnalyticsPlatform.h"
+#include "game/common/debug/DebugTutorialResetOption.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/scenes/LoadingManager.h"
 #include "game/common/scenes/ScenesInBuild.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
+#include "game/title/progression/StatDescriptions.h"
 #include "game/title/progression/ZQTProgressionHandler.h"
+#include "game/tutorial/TutorialManager.h"
 #include "services/Haptics.h"
 
 #include <charconv>
@@ -35,6 +38,9 @@ int Addable(int owned, int value)
 {
     return owned + value <= 0 ? 0 : value;
 }
+
+// The languages that content/texts is written in.
+constexpr std::array LOCALES{"English"};
 
 const InputField& FieldOf(const std::vector<Ref<InputField>>& fields, int number)
 {
@@ -58,6 +64,7 @@ void MainMenuDebugSceneController::OnCreated()
         Write(_nakamaUsernameText, "Username: " + server->GetUsername());
         Write(_nakamaUserIdText, "UserId: " + server->GetUserId());
     }
+    ShowTutorials();
     MultiTabPageController::OnCreated();
 }
 
@@ -89,11 +96,12 @@ void MainMenuDebugSceneController::Say(const std::string& message)
     Write(_messageText, message);
 }
 
-std::optional<int> MainMenuDebugSceneController::ReadNumber(const InputField& field)
+template <class Number>
+std::optional<Number> MainMenuDebugSceneController::ReadNumber(const InputField& field)
 {
     const std::string& typed = field.Content;
     const char* const end = typed.data() + typed.size();
-    int number = 0;
+    Number number = 0;
     const auto [rest, error] = std::from_chars(typed.data(), end, number);
     if (error == std::errc() && rest == end)
         return number;
@@ -261,21 +269,138 @@ void MainMenuDebugSceneController::SetNextLevel(const std::string& gameMode, int
     Say(fmt::format("{}: level {} comes next", gameMode, level));
 }
 
-// The rest.
+void MainMenuDebugSceneController::EnableRandomMode()
+{
+    SetRandomMode(true);
+}
+
+void MainMenuDebugSceneController::DisableRandomMode()
+{
+    SetRandomMode(false);
+}
+
+void MainMenuDebugSceneController::SetRandomMode(bool isEnabled)
+{
+    const std::string& mode = ::StatDescriptions::GAME_MODE;
+    _progressionHandler->Debug_SetRandomModeEnabled(mode, isEnabled);
+    if (_progressionHandler->Debug_GetRandomModeEnabled(mode) == isEnabled)
+        Say(fmt::format("{}: random levels are {}", mode, isEnabled ? "on, after the last one" : "off"));
+    else
+        Say("Random levels can't be turned off. Nothing has changed.");
+}
+
+// Tutorials.
+
+void MainMenuDebugSceneController::ShowTutorials()
+{
+    if (!TutorialManager::Instance)
+        return;
+    const std::set<std::string> learned = TutorialManager::Instance->GetCompletedTutorialsHashSet();
+    _noTutorialsText->SetActive(learned.empty());
+    for (const std::string& name : learned)
+    {
+        auto& row = *Object::Create(*_tutorialRowPrefab, _tutorialRows).Get<DebugTutorialResetOption>();
+        row.Init(name);
+        row.WasReset.Add(this, &MainMenuDebugSceneController::OnTutorialReset);
+    }
+}
+
+void MainMenuDebugSceneController::OnTutorialReset(const std::string& tutorialName)
+{
+    _noTutorialsText->SetActive(TutorialManager::Instance->GetCompletedTutorialsHashSet().empty());
+    Say(tutorialName + " will be told again");
+}
+
+// The device.
+
+void MainMenuDebugSceneController::SetMainMenuSwipeThreshold()
+{
+    if (ReadNumber<float>(*_mainMenuSwipeThresholdInputField))
+        Say("The menu's pages have no threshold to set. Nothing has changed.");
+}
+
+void MainMenuDebugSceneController::OnLocaleSelected(int index)
+{
+    if (index >= 0 && index < std::ssize(LOCALES))
+        Say(fmt::format("The language is {}", LOCALES.at(static_cast<std::size_t>(index))));
+    else
+        Say(fmt::format("There is no language {}. Nothing has changed.", index));
+}
+
+void MainMenuDebugSceneController::HapticsPlayTypedPreset()
+{
+    if (const std::optional<int> preset = ReadNumber(*_hapticPresetInputField))
+        HapticsPlayPreset(*preset);
+}
 
 void MainMenuDebugSceneController::HapticsPlayPreset(int preset)
 {
+    if (preset < 0)
+        return Say(fmt::format("There is no preset {}", preset));
     Haptics::PlayPreset(preset);
     Say(fmt::format("Played preset {}", preset));
 }
 
+void MainMenuDebugSceneController::HapticsPlayEmphasis_QuarterAmplitude(float frequency)
+{
+    PlayEmphasis(0.25f, frequency);
+}
+
+void MainMenuDebugSceneController::HapticsPlayEmphasis_HalfAmplitude(float frequency)
+{
+    PlayEmphasis(0.5f, frequency);
+}
+
+void MainMenuDebugSceneController::HapticsPlayEmphasis_ThreeQuartersAmplitude(float frequency)
+{
+    PlayEmphasis(0.75f, frequency);
+}
+
+void MainMenuDebugSceneController::HapticsPlayEmphasis_FullAmplitude(float frequency)
+{
+    PlayEmphasis(1, frequency);
+}
+
+void MainMenuDebugSceneController::PlayEmphasis(float amplitude, float frequency)
+{
+    Haptics::PlayEmphasis(amplitude, frequency);
+    Say(fmt::format("Played a pulse of amplitude {} and frequency {}", amplitude, frequency));
+}
+
+// The server.
+
 void MainMenuDebugSceneController::NakamaPrintProfile()
 {
-    const auto* server = Common::CloudServiceHandler::Instance.Get();
-    Say(server && !server->GetUserId().empty()
-            ? fmt::format("username: {}, userId: {}", server->GetUsername(), server->GetUserId())
-            : "There is no account yet");
+    const auto* server = dynamic_cast<QuorvNakama::NakamaHandler*>(Common::CloudServiceHandler::Instance.Get());
+    SayPrinted(server ? server->PrintProfile() : "");
 }
+
+void MainMenuDebugSceneController::NakamaPrintThirdPartyLinks()
+{
+    const auto* server = dynamic_cast<QuorvNakama::NakamaHandler*>(Common::CloudServiceHandler::Instance.Get());
+    SayPrinted(server ? server->PrintThirdPartyLinks() : "");
+}
+
+void MainMenuDebugSceneController::SayPrinted(const std::string& line)
+{
+    Write(_messageText, line.empty() ? "There is no account, or no way to it" : line);
+}
+
+void MainMenuDebugSceneController::NakamaPrintCloudData()
+{
+    StartRoutine(PrintCloudData());
+}
+
+Routine MainMenuDebugSceneController::PrintCloudData()
+{
+    auto* server = Common::CloudServiceHandler::Instance.Get();
+    std::string data;
+    if (server && server->CloudIOService)
+        data = co_await server->CloudIOService->DebugPrintDataAsync("stats", "metadata");
+    SayPrinted(data.empty() ? "" : fmt::format("The log has the server's copy: {} letters", data.size()));
+}
+
+// The rest.
 
 void MainMenuDebugSceneController::ResetProgress()
 {

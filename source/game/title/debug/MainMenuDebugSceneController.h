@@ -50,8 +50,22 @@ public:
     void SetLevel(const std::string& gameMode);
     void SetFinalLevel(const std::string& gameMode);
 
+    // Match-3 has random levels after its last one, and nothing turns them off.
+    void EnableRandomMode();
+    void DisableRandomMode();
+
+    void SetMainMenuSwipeThreshold();
+    void OnLocaleSelected(int index);
+    void HapticsPlayTypedPreset();
     void HapticsPlayPreset(int preset);
+    void HapticsPlayEmphasis_QuarterAmplitude(float frequency);
+    void HapticsPlayEmphasis_HalfAmplitude(float frequency);
+    void HapticsPlayEmphasis_ThreeQuartersAmplitude(float frequency);
+    void HapticsPlayEmphasis_FullAmplitude(float frequency);
+
     void NakamaPrintProfile();
+    void NakamaPrintThirdPartyLinks();
+    void NakamaPrintCloudData();
     void ResetProgress();
     void CloseDebugScene();
 
@@ -80,25 +94,41 @@ private:
     std::vector<Ref<InputField>> _infiniteBoosterTimeInputFields;
     std::vector<Ref<InputField>> _numPowerupInputFields;
     std::vector<LevelField> _levelInputFields;
+    Ref<InputField> _mainMenuSwipeThresholdInputField;
+    Ref<InputField> _hapticPresetInputField;
+    Ref<Object> _tutorialRows;
+    Asset<Template> _tutorialRowPrefab; // for each tutorial that is learned
+    Ref<Object> _noTutorialsText;
     Ref<ZQTProgressionHandler> _progressionHandler;
 
     void Say(const std::string& message);
-    std::optional<int> ReadNumber(const InputField& field);
+    template <class Number = int>
+    std::optional<Number> ReadNumber(const InputField& field);
     void ShowBuild();
     void ShowStars();
+    void ShowTutorials();
+    void OnTutorialReset(const std::string& tutorialName);
     void AddItems(const std::string& key, const std::string& name, const InputField& field);
     void ClearItems(const std::string& key, const std::string& name);
     void StartTimer(const std::string& key, const InputField& field);
     void StopTimer(const std::string& key);
     InputField& GetLevelField(const std::string& gameMode) const;
     void SetNextLevel(const std::string& gameMode, int level);
+    void SetRandomMode(bool isEnabled);
+    void PlayEmphasis(float amplitude, float frequency);
+    void SayPrinted(const std::string& line);
+    Routine PrintCloudData();
 
     FIELDS_OF(Common::MultiTabPageController, _buildInfoText, _messageText, _numStarsText, _maxMatch3DebugLevelText,
               _nakamaUsernameText, _nakamaUserIdText, _numCoinsInputField, _numStarsInputField, _numLivesInputField,
               _infiniteLivesTimeInputField, _numBoosterInputFields, _infiniteBoosterTimeInputFields,
-              _numPowerupInputFields, _levelInputFields)
+              _numPowerupInputFields, _levelInputFields, _mainMenuSwipeThresholdInputField, _hapticPresetInputField,
+              _tutorialRows, _tutorialRowPrefab, _noTutorialsText)
     OPERATIONS_OF(Common::MultiTabPageController, AddCoins, ClearCoins, AddStars, ClearStars, AddLives, ClearLives,
                   AddInfiniteLives, StopInfiniteLives, AddBooster, ClearBooster, AddInfiniteBooster,
-                  StopInfiniteBooster, AddPowerup, ClearPowerup, SetLevel, SetFinalLevel, HapticsPlayPreset,
-                  NakamaPrintProfile, ResetProgress, CloseDebugScene)
+                  StopInfiniteBooster, AddPowerup, ClearPowerup, SetLevel, SetFinalLevel, EnableRandomMode,
+                  DisableRandomMode, SetMainMenuSwipeThreshold, OnLocaleSelected, HapticsPlayTypedPreset,
+                  HapticsPlayPreset, HapticsPlayEmphasis_QuarterAmplitude, HapticsPlayEmphasis_HalfAmplitude,
+                  HapticsPlayEmphasis_ThreeQuartersAmplitude, HapticsPlayEmphasis_FullAmplitude, NakamaPrintProfile,
+                  NakamaPrintThirdPartyLinks, NakamaPrintCloudData, ResetProgress, CloseDebugScene)
 };
