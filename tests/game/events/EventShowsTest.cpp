@@ -57,13 +57,13 @@ TEST_F(EventShowsTest, AnIconSaysHowMuchOfItsRewardThereIs)
 {
     using namespace Common;
     using enum EventRewardType;
-    for (const auto& [type, quantity, words] : std::initializer_list<std::tuple<EventRewardType, int, const char*>>{
-             {Coins, 12500, "12,500"},
-             {Rockets, 3, "x3"},
-             {InfiniteLives, 45, "45m"},
-             {InfiniteLives, 90, "1h"},
-             {x2Multiplier, 60, "1h"},
-             {GreenCash, 12500, "12500"}})
+    for (const auto& [type, quantity, words] :
+         std::initializer_list<std::tuple<EventRewardType, int, const char*>>{{Coins, 12500, "12,500"},
+                                                                              {Rockets, 3, "x3"},
+                                                                              {InfiniteLives, 45, "45m"},
+                                                                              {InfiniteLives, 90, "1h"},
+                                                                              {x2Multiplier, 60, "1h"},
+                                                                              {GreenCash, 12500, "12500"}})
     {
         EventRewardParameter reward;
         reward.EventReward = type;

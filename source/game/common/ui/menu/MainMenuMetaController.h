@@ -111,8 +111,8 @@ private:
     void ForgetLastLevel();
 
 protected:
-    FIELDS(_profileHUDView, _coinsHUDView, _starsHUDView, _shopCoinsHUDView, _winStreakCTAButton, _onOpenWinStreak, _levelButtonFlourish,
-           _idleButtonFlourish)
+    FIELDS(_profileHUDView, _coinsHUDView, _starsHUDView, _shopCoinsHUDView, _winStreakCTAButton, _onOpenWinStreak,
+           _levelButtonFlourish, _idleButtonFlourish)
     WATCH(_updateState, _storedCoinAmount)
 };
 NAMES(MainMenuMetaController::UIUpdateState, NONE, STARS, COINS, OTHER_REWARDS, TUTORIAL, EVENTS, PLAYERSURVEY,
