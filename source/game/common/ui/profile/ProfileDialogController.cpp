@@ -43,7 +43,7 @@ void ProfileDialogController::UpdateProfile()
 
 std::string ProfileDialogController::GetJoinDate(const std::string& formattedDate)
 {
-    const std::string date = formattedDate.substr(0, formattedDate.find('T'));
+    std::string date = formattedDate.substr(0, formattedDate.find('T'));
     const size_t afterYear = date.find('-');
     if (afterYear == std::string::npos)
         return date;
