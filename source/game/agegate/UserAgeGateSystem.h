@@ -13,6 +13,12 @@ namespace UserAgeGate
 class UserAgeGateSystem : public Component
 {
 public:
+    enum class eCachedStates
+    {
+        UNCHECKED,
+        NO,
+        YES
+    };
     static constexpr const char* SYSTEM_OBJECT_NAME = "AgeGateHandler";
     static inline Ref<UserAgeGateSystem> CurrentUserAgeGateSystemInstance;
 
@@ -30,12 +36,6 @@ public:
     void OnDestroyed() override;
 
 private:
-    enum class eCachedStates
-    {
-        UNCHECKED,
-        NO,
-        YES
-    };
     eCachedStates _CachedAgeState = eCachedStates::UNCHECKED;
     std::shared_ptr<GamecoreInterface> _CurrentGamecoreInterface;
     std::optional<AgeGateSettings> _CurrentSettingsData;
@@ -44,5 +44,9 @@ private:
 
     void _RefreshConfigInternal(const std::string& RawConfig);
     void CheckConfiguredAge();
+
+    FIELDS()
+    WATCH(_CachedAgeState)
 };
+NAMES(UserAgeGateSystem::eCachedStates, UNCHECKED, NO, YES)
 }

@@ -1,12 +1,16 @@
 // What reaches the game from outside it: time, links, and what it leaves behind for an absent player.
 
+#include "TemporaryFolder.h"
 #include "WorldTest.h"
 
+#include "engine/device/Preferences.h"
 #include "game/common/boot/ApplicationRuntime.h"
 #include "game/common/platform/AppsFlyerHandler.h"
 #include "game/common/platform/DeepLinkManager.h"
+#include "game/common/platform/FirebaseSdkHandler.h"
 #include "game/common/time/TimeSync.h"
 #include "game/events/EventManager.h"
+#include "services/CrashReporter.h"
 #include "services/Device.h"
 #include "services/Notifications.h"
 #include "services/StandIn.h"
@@ -188,4 +192,18 @@ TEST_F(OutsideTest, AnAbsentPlayerHearsOfEventsAndIsInvitedOnceADay)
             scheduled.push_back(notification.Title);
         EXPECT_EQ(scheduled, titles) << hoursToEnd.value_or(0) << ", " << hoursToParty.value_or(0);
     }
+}
+
+TEST_F(OutsideTest, ErrorsAreReportedOnceTheReporterRuns)
+{
+    const TemporaryFolder folder;
+    Preferences::Open(folder.GetPath());
+    auto& reporter = Object::Create("Reporter").Add<FirebaseSdkHandler>();
+    FirebaseSdkHandler::LogException(std::runtime_error("early"));
+    reporter.Initialize([](bool) {});
+    Step(60);
+    FirebaseSdkHandler::LogException(std::runtime_error("a torn page"));
+    EXPECT_EQ(CrashReporter::GetRecorded(), "a torn page\n");
+    reporter.OnTokenReceived("");
+    EXPECT_EQ(FirebaseSdkHandler::GetMessagingToken(), "");
 }

@@ -1,8 +1,9 @@
 #include "WorldTest.h"
 
 #include "engine/interface/Image.h"
+#include "engine/interface/Text.h"
 #include "engine/world/Template.h"
-#include "game/events/BaseEventRewardIcon.h"
+#include "game/events/EventRewardIconDictionaryScriptableObject.h"
 #include "game/events/dialogs/EventRewardDialog.h"
 #include "game/events/icons/RadialProgressTracker.h"
 
@@ -50,4 +51,27 @@ TEST_F(EventShowsTest, TenRewardsAreTakenThoughNineAreSeen)
     dialog.AcceptRewards();
     Step(60);
     EXPECT_EQ(taken, 10);
+}
+
+TEST_F(EventShowsTest, AnIconSaysHowMuchOfItsRewardThereIs)
+{
+    using namespace Common;
+    using enum EventRewardType;
+    for (const auto& [type, quantity, words] :
+         std::initializer_list<std::tuple<EventRewardType, int, const char*>>{{Coins, 12500, "12,500"},
+                                                                              {Rockets, 3, "x3"},
+                                                                              {InfiniteLives, 45, "45m"},
+                                                                              {InfiniteLives, 90, "1h"},
+                                                                              {x2Multiplier, 60, "1h"},
+                                                                              {GreenCash, 12500, "12500"}})
+    {
+        EventRewardParameter reward;
+        reward.EventReward = type;
+        reward.RewardQuantity = quantity;
+        const auto* icon = EventRewardIconDictionaryScriptableObject::Get().CreateIcon(reward, true, nullptr);
+        ASSERT_TRUE(icon) << words;
+        EXPECT_EQ(icon->GetObject().GetInChildren<Text>()->Content, words);
+        icon = EventRewardIconDictionaryScriptableObject::Get().CreateIcon(reward, false, nullptr);
+        EXPECT_FALSE(icon->GetObject().GetInChildren<Text>()) << words;
+    }
 }

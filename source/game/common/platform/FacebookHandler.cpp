@@ -38,10 +38,21 @@ void FacebookHandler::Initialize()
     Start();
 }
 
+void FacebookHandler::OnPaused(bool isPaused)
+{
+    if (isPaused || !_completedInit || IsInitialized())
+        return;
+    _completedInit = false;
+    Initialize();
+}
+
 // Whoever was logged in still is, and the game's server may ask for the token.
 Task<> FacebookHandler::Start()
 {
+    const Ref<FacebookHandler> self = this;
     co_await Facebook::Start();
+    if (self)
+        _completedInit = true;
     if (Common::CloudServiceHandler::GetAccounts() && IsLoggedIntoFacebook())
         Common::CloudServiceHandler::GetAccounts()->SetLoginData(AuthTypes::FACEBOOK, GetCurrentAccessToken());
 }

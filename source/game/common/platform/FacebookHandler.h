@@ -16,8 +16,11 @@ public:
     static void Logout();         // of Facebook only
 
     void OnCreated() override;
+    void OnPaused(bool isPaused) override; // a start that failed is tried again when the player comes back
 
 private:
-    static Task<> Start();
+    bool _completedInit = false; // a start has ended, whatever came of it
+
+    Task<> Start();
     static Task<> TryAuthenticate();
 };

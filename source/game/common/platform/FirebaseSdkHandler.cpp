@@ -28,3 +28,20 @@ Task<> FirebaseSdkHandler::Start(InitCallbackFunc callback)
         Log::Warning("Firebase failed to load!");
     callback(_isStarted);
 }
+
+void FirebaseSdkHandler::LogException(const std::exception& error)
+{
+    if (CurrentFirebaseSdkHandlerHandler && CurrentFirebaseSdkHandlerHandler->_isStarted)
+        CrashReporter::Record(error.what());
+}
+
+void FirebaseSdkHandler::OnTokenReceived(const std::string& token)
+{
+    if (!token.empty())
+        MessagingToken = token;
+}
+
+std::string FirebaseSdkHandler::GetMessagingToken()
+{
+    return CurrentFirebaseSdkHandlerHandler ? CurrentFirebaseSdkHandlerHandler->MessagingToken : "";
+}

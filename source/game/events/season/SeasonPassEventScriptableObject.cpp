@@ -54,6 +54,17 @@ std::vector<int> SeasonPassEventScriptableObject::PurchaseVipReminderMilestones(
     return milestones;
 }
 
+IdleSkinLocation SeasonPassEventScriptableObject::GetMiddleCharacterLocation() const
+{
+    if (_idleSkins)
+        for (const SeasonPassIdleSkinSkinningData& skin : *_idleSkins)
+            for (const IdleSkinLocation location : skin.SkinLocations)
+                if (location == IdleSkinLocation::STARTING_DIALOG_CENTER ||
+                    location == IdleSkinLocation::STARTING_DIALOG_BEHIND)
+                    return location;
+    return IdleSkinLocation::NONE;
+}
+
 // The schedule
 
 bool SeasonPassEventScriptableObject::HasValidSchedule() const

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "SeasonPassIdleSkins.h"
+
 #include "game/events/BaseEventDataScriptableObject.h"
 #include "game/events/EventLastGameProgressData.h"
 
@@ -58,6 +60,10 @@ public:
     const std::string& PurchaseReminderDialogKey() const { return _purchaseReminderDialogKey; }
     SeasonPassThemeOption SeasonPassTheme() const { return _seasonPassTheme; }
     const std::string& TutorialCharacterSpriteKey() const { return _tutorialCharacterSpriteKey; }
+    // None, and not an empty list, for a season whose offers show the skins of its steps.
+    const std::optional<std::vector<SeasonPassIdleSkinSkinningData>>& IdleSkins() const { return _idleSkins; }
+    const std::vector<SeasonPassIdleTileSkinningData>& IdleSkinTiles() const { return _idleSkinTiles; }
+    IdleSkinLocation GetMiddleCharacterLocation() const; // of the starting dialog, or NONE
     const std::vector<SeasonPassEventStepData>& SeasonPassEventSteps() const { return _eventSteps; }
     const std::vector<SeasonPassEventStepData>& LoopingEventSteps() const { return _loopingSteps; }
     TimeSpan GetAutoExpireTime() const; // how long rewards wait after the end, before they are paid by themselves
@@ -102,6 +108,8 @@ private:
     std::string _purchaseReminderDialogKey;
     SeasonPassThemeOption _seasonPassTheme = SeasonPassThemeOption::BLUE;
     std::string _tutorialCharacterSpriteKey;
+    std::optional<std::vector<SeasonPassIdleSkinSkinningData>> _idleSkins;
+    std::vector<SeasonPassIdleTileSkinningData> _idleSkinTiles;
     std::vector<SeasonPassEventStepData> _loopingSteps;
     std::vector<SeasonPassEventStepData> _eventSteps;
 
@@ -111,6 +119,7 @@ private:
               _eventSubType, _eventRewardBaseModifierEntries, _flyingItemActiveLimit, _startingDate, _startingTimeUTC,
               _repeatMonthlyIndefinitely, _autoExpireTime, _vipPassProductID, _extraMaxLives,
               _premiumPassUnlockDialogKey, _rewardClaimDialogKey, _seasonCollectionConversionDialogKey,
-              _purchaseReminderDialogKey, _seasonPassTheme, _tutorialCharacterSpriteKey, _loopingSteps, _eventSteps)
+              _purchaseReminderDialogKey, _seasonPassTheme, _tutorialCharacterSpriteKey, _idleSkins, _idleSkinTiles,
+              _loopingSteps, _eventSteps)
 };
 }

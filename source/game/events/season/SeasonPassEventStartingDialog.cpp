@@ -1,6 +1,7 @@
 #include "SeasonPassEventStartingDialog.h"
 
 #include "SeasonPassEventOrganizer.h"
+#include "SeasonPassSkinners.h"
 
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
@@ -20,8 +21,27 @@ namespace Common
 void SeasonPassEventStartingDialog::SetUpDialog(const std::string& eventID, BaseEventIcon* originIcon)
 {
     BaseEventDialog::SetUpDialog(eventID, originIcon);
-    if (const BaseEventOrganizer* organizer = GetOrganizer())
-        Write(_titleText, organizer->BaseEventData().EventTitleText().Get());
+    const auto* organizer = dynamic_cast<SeasonPassEventOrganizer*>(GetOrganizer());
+    if (!organizer)
+        return;
+    Write(_titleText, organizer->BaseEventData().EventTitleText().Get());
+    const IdleSkinLocation middle = organizer->SeasonPassEventData().GetMiddleCharacterLocation();
+    Show(_behindCharacterLayoutParent, middle == IdleSkinLocation::STARTING_DIALOG_BEHIND);
+    Show(_twoCharacterLayoutParent, middle != IdleSkinLocation::STARTING_DIALOG_CENTER);
+    Show(_threeCharacterLayoutParent, middle == IdleSkinLocation::STARTING_DIALOG_CENTER);
+}
+
+TutorialKit::TutorialDynamicConfig
+SeasonPassEventStartingDialog::GetTeacher(const SeasonPassEventScriptableObject& season) const
+{
+    const auto* pictures = SeasonPassSkinnableSpritesDictionary::Get();
+    const std::string& key = season.TutorialCharacterSpriteKey();
+    TutorialKit::TutorialDynamicConfig teacher;
+    teacher.SetConfigurableGraphics(
+        {{HERO_CHARACTER_TUTORIAL_CONFIG_GRAPHIC, pictures && pictures->HasTutorialCharacterSprite(key)
+                                                      ? pictures->GetTutorialCharacterSprite(key)
+                                                      : _heroGraphic}});
+    return teacher;
 }
 
 void SeasonPassEventStartingDialog::OnStartButtonPress()
@@ -39,7 +59,7 @@ void SeasonPassEventStartingDialog::OnStartButtonPress()
     Action<> ended;
     ended.Add(organizer, &SeasonPassEventOrganizer::OnTutorialEnd);
     if (_tutorialHook && !_tutorialToPlay.empty() && progress.LastCompletedStepIndex < 0)
-        _tutorialHook->StartTutorial(_tutorialToPlay, {}, ended, {}, true);
+        _tutorialHook->StartTutorial(_tutorialToPlay, {}, ended, {}, true, GetTeacher(organizer->SeasonPassEventData()));
     if (EventDialogFactory::Instance)
         EventDialogFactory::Instance->CreateEventDialog(organizer->BaseEventData().EventDialogKey(), _eventID, icon,
                                                         false);

@@ -6,11 +6,14 @@ class Text;
 
 namespace Common::TutorialKit
 {
+class TutorialDynamicConfig;
 class TutorialHook;
 }
 
 namespace Common
 {
+class SeasonPassEventScriptableObject;
+
 // Welcomes the player to a new season. Who hasn't won anything in it yet is shown how it works.
 class SeasonPassEventStartingDialog : public BaseEventDialog
 {
@@ -20,10 +23,17 @@ public:
 
 private:
     Ref<Text> _titleText;
+    Ref<Object> _behindCharacterLayoutParent; // places for the season's skins, by how many there are
+    Ref<Object> _twoCharacterLayoutParent;
+    Ref<Object> _threeCharacterLayoutParent;
+    Asset<Picture> _heroGraphic; // who teaches, unless the season has someone of its own
     Ref<TutorialKit::TutorialHook> _tutorialHook;
     std::string _tutorialToPlay;
 
-    FIELDS_OF(BaseEventDialog, _titleText, _tutorialHook, _tutorialToPlay)
+    TutorialKit::TutorialDynamicConfig GetTeacher(const SeasonPassEventScriptableObject& season) const;
+
+    FIELDS_OF(BaseEventDialog, _titleText, _behindCharacterLayoutParent, _twoCharacterLayoutParent,
+              _threeCharacterLayoutParent, _heroGraphic, _tutorialHook, _tutorialToPlay)
     OPERATIONS_OF(BaseEventDialog, OnStartButtonPress)
 };
 }

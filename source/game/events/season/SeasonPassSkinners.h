@@ -10,6 +10,8 @@ class Image;
 
 namespace Common
 {
+class SeasonPassEventOrganizer;
+
 // Dresses what it stands on for the season, each time it appears.
 class SeasonPassSkinner : public Component
 {
@@ -17,7 +19,7 @@ public:
     void OnEnabled() override;
 
 protected:
-    virtual void ApplySkin(const SeasonPassEventScriptableObject& season) = 0;
+    virtual void ApplySkin(const SeasonPassEventOrganizer& season) = 0;
 
     FIELDS()
 };
@@ -42,7 +44,7 @@ class SeasonPassDialogThemeSkinner : public SeasonPassSkinner
 private:
     std::vector<SeasonPassDialogSkinningData> _skinningOptions;
 
-    void ApplySkin(const SeasonPassEventScriptableObject& season) override;
+    void ApplySkin(const SeasonPassEventOrganizer& season) override;
 
     FIELDS(_skinningOptions)
 };
@@ -53,9 +55,28 @@ class SeasonPassEventDialogHeaderBackgroundSkinner : public SeasonPassSkinner
 private:
     Ref<Image> _headerBackgroundImage;
 
-    void ApplySkin(const SeasonPassEventScriptableObject& season) override;
+    void ApplySkin(const SeasonPassEventOrganizer& season) override;
 
     FIELDS(_headerBackgroundImage)
+};
+
+struct SeasonPassPromoPanelSkinningData
+{
+    SeasonPassThemeOption ThemeOption = SeasonPassThemeOption::BLUE;
+    Asset<Picture> SpriteAsset;
+    Ref<Image> GameImage;
+    FIELDS(ThemeOption, SpriteAsset, GameImage)
+};
+
+// The same for an offer of the pass.
+class SeasonPassPromoPanelThemeSkinner : public SeasonPassSkinner
+{
+private:
+    std::vector<SeasonPassPromoPanelSkinningData> _skinningOptions;
+
+    void ApplySkin(const SeasonPassEventOrganizer& season) override;
+
+    FIELDS(_skinningOptions)
 };
 
 struct SeasonPassHeaderBackgroundData
@@ -65,17 +86,34 @@ struct SeasonPassHeaderBackgroundData
     FIELDS(SeasonPassEventID, SeasonPassHeaderBackgroundSprite)
 };
 
+struct TutorialCharacterData
+{
+    std::string TutorialCharacterName;
+    Asset<Picture> TutorialCharacterSprite;
+    FIELDS(TutorialCharacterName, TutorialCharacterSprite)
+};
+
 // Pictures of single seasons, content/settings/SeasonPassPictures.json.
 class SeasonPassSkinnableSpritesDictionary
 {
 public:
-    Asset<Picture> GetHeaderBackgroundSprite(const std::string& seasonPassEventID) const; // or the usual one
+    // Or the usual one.
+    Asset<Picture> GetHeaderBackgroundSprite(const std::string& seasonPassEventID) const;
+    Asset<Picture> GetTutorialCharacterSprite(const std::string& tutorialCharacterName) const;
+    bool HasTutorialCharacterSprite(const std::string& tutorialCharacterName) const;
+
+    static const SeasonPassSkinnableSpritesDictionary* Get();
 
 private:
+    Asset<Picture> _defaultTutorialCharacterSprite;
+    std::vector<TutorialCharacterData> _tutorialCharacterDictionary;
     Asset<Picture> _defaultSeasonPassHeaderBackgroundSprite;
     std::vector<SeasonPassHeaderBackgroundData> _seasonPassHeaderBackgroundDictionary;
 
-    FIELDS(_defaultSeasonPassHeaderBackgroundSprite, _seasonPassHeaderBackgroundDictionary)
+    const TutorialCharacterData* FindCharacter(const std::string& name) const;
+
+    FIELDS(_defaultTutorialCharacterSprite, _tutorialCharacterDictionary, _defaultSeasonPassHeaderBackgroundSprite,
+           _seasonPassHeaderBackgroundDictionary)
 };
 }
 SETTINGS_ASSET(Common::SeasonPassSkinnableSpritesDictionary)

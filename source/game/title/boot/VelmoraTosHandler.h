@@ -1,21 +1,11 @@
 #pragma once
 
-#include "engine/world/Component.h"
+#include "game/common/ui/dialogs/TOSHandler.h"
 
-class Canvas;
-
-// The terms of service, which a player accepts once.
-class VelmoraTosHandler : public Component
+// The terms of this game, whose addresses come from afar.
+class VelmoraTosHandler : public Common::TOSHandler
 {
 public:
-    bool RunTOSCheckpoint(); // true when the terms are now on the screen
-    void AcceptTOS();
-    void OpenTOSLink();
-    void OpenPPLink();
-
-private:
-    Ref<Canvas> _TOSCanvas;
-
-    FIELDS(_TOSCanvas)
-    OPERATIONS(AcceptTOS, OpenTOSLink, OpenPPLink)
+    void OpenTOSLink() override;
+    void OpenPPLink() override;
 };

@@ -9,6 +9,7 @@
 #include "game/common/ui/hud/StarsHUDView.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
 #include "game/common/ui/particles/UIFlourish.h"
+#include "game/common/ui/profile/ProfileHUDView.h"
 #include "game/common/ui/streak/WinStreakCTAButton.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/title/progression/StatDescriptions.h"

@@ -10,6 +10,7 @@
 #include "game/common/ui/hud/StarsHUDView.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
 #include "game/common/ui/particles/UIFlourish.h"
+#include "game/common/ui/profile/ProfileHUDView.h"
 #include "game/common/ui/popups/PopupManager.h"
 #include "game/common/ui/rewards/RewardUIManager.h"
 #include "game/common/ui/streak/WinStreakCTAButton.h"
@@ -368,5 +369,11 @@ void MainMenuMetaController::FlourishIdleButton()
 {
     if (_idleButtonFlourish)
         _idleButtonFlourish->Play(true, true);
+}
+
+void MainMenuMetaController::UpdateProfileHUDView()
+{
+    if (_profileHUDView)
+        _profileHUDView->SetProfileIcon();
 }
 }

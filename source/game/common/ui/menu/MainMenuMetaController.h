@@ -10,6 +10,7 @@ namespace Common
 {
 class BasePopupDialogController;
 class CoinsHUDView;
+class ProfileHUDView;
 class StarsHUDView;
 class UIFlourish;
 class WinStreakCTAButton;
@@ -46,6 +47,7 @@ public:
     void OnIAPUpdateUI(); // something was bought
     void FlourishLevelButton();
     void FlourishIdleButton();
+    void UpdateProfileHUDView(); // the player has a new picture
 
     // A tutorial waits while the menu flies in.
     void EnableUIIsAnimatingIn() { _uiIsAnimatingIn = true; }
@@ -78,6 +80,7 @@ protected:
     virtual void TryShowPlayerSurvey() {}
 
 private:
+    Ref<ProfileHUDView> _profileHUDView;
     Ref<CoinsHUDView> _coinsHUDView;
     Ref<StarsHUDView> _starsHUDView;
     Ref<CoinsHUDView> _shopCoinsHUDView; // the shop page's own
@@ -108,8 +111,8 @@ private:
     void ForgetLastLevel();
 
 protected:
-    FIELDS(_coinsHUDView, _starsHUDView, _shopCoinsHUDView, _winStreakCTAButton, _onOpenWinStreak, _levelButtonFlourish,
-           _idleButtonFlourish)
+    FIELDS(_profileHUDView, _coinsHUDView, _starsHUDView, _shopCoinsHUDView, _winStreakCTAButton, _onOpenWinStreak,
+           _levelButtonFlourish, _idleButtonFlourish)
     WATCH(_updateState, _storedCoinAmount)
 };
 NAMES(MainMenuMetaController::UIUpdateState, NONE, STARS, COINS, OTHER_REWARDS, TUTORIAL, EVENTS, PLAYERSURVEY,

@@ -4,7 +4,7 @@
 
 namespace Common
 {
-// Teams: until the player may join one, a page says so.
+// The player's friends.
 class TeamsPageController : public MultiTabPageController
 {
 private:

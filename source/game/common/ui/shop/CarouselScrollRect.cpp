@@ -8,6 +8,8 @@
 #include "game/common/config/PromoConfigs.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"
+#include "game/events/EventManager.h"
+#include "game/events/season/SeasonPassEventOrganizer.h"
 
 #include <algorithm>
 
@@ -228,12 +230,20 @@ void CarouselScrollRect::EndDrag(Vector2 position, Vector2 lastMovement)
     PageSwipingScrollRect::EndDrag(position, lastMovement);
 }
 
+std::string CarouselScrollRect::GetViewPromoSource() const
+{
+    if (_useSeasonPassViewPromoSource && EventManager::Instance)
+        if (const auto seasons = EventManager::Instance->GetSeasonPassOrganizers(false, false); !seasons.empty())
+            return seasons.front()->BaseEventData().AnalyticsID();
+    return _defaultViewPromoSource;
+}
+
 void CarouselScrollRect::SendViewPromoAnalytic()
 {
     const IAPShopItemBase& page = *_pages[_currentPage];
     if (std::ranges::count(_viewedProducts, page.ProductID) > 0)
         return;
-    page.SendViewPromoAnalytic(_defaultViewPromoSource);
+    page.SendViewPromoAnalytic(GetViewPromoSource());
     _viewedProducts.push_back(page.ProductID);
 }
 }

@@ -45,6 +45,7 @@ private:
     bool _createDuplicatesForTwoPageLayout = false; // two pages alone make no ring
     bool _carouselIsOneTimePurchase = false;        // each of its offers may be taken once
     std::string _defaultViewPromoSource = "mainGame";
+    bool _useSeasonPassViewPromoSource = false; // reports name the season instead, while there is one
 
     std::vector<Ref<IAPShopItemBase>> _duplicates;
     std::vector<std::string> _oneTimePurchases;
@@ -65,11 +66,12 @@ private:
     void TurnBy(int pages);
     void MoveFarthestPage(int way);
     void SendViewPromoAnalytic();
+    std::string GetViewPromoSource() const;
 
 protected:
     FIELDS_OF(PageSwipingScrollRect, _timeToAutoScroll, _pages, _pageIndicators, _pagesLayoutGroup,
               _pageIndicatorsLayoutGroup, _createDuplicatesForTwoPageLayout, _carouselIsOneTimePurchase,
-              _defaultViewPromoSource)
+              _defaultViewPromoSource, _useSeasonPassViewPromoSource)
     WATCH(_currentPage, _doAutoSwipe, _autoScrollTimer, _timeInCurrentSwipe)
 };
 }

@@ -1,0 +1,23 @@
+#include "MultiplierEventRewardIcon.h"
+
+#include "InfiniteOrFixedEventRewardIcon.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Text.h"
+#include "game/common/animation/AnimatorStateHandler.h"
+#include "game/common/ui/Parts.h"
+#include "game/common/ui/particles/QuorvUIParticle.h"
+#include "game/common/ui/particles/UIFlourish.h"
+#include "game/common/ui/rewards/FlyToTargetUI.h"
+
+REGISTER_COMPONENT(Common::MultiplierEventRewardIcon)
+
+void Common::MultiplierEventRewardIcon::SetIcon(const EventRewardParameter& reward, bool showText)
+{
+    RewardParameters = reward;
+    Show(_infiniteRewardParent, showText);
+    if (showText)
+        Write(_infiniteRewardText, InfiniteOrFixedEventRewardIcon::FormatMinutes(reward.RewardQuantity));
+}
