@@ -18,6 +18,8 @@ class SeasonPassEventScriptableObject;
 class SeasonPassEventStartingDialog : public BaseEventDialog
 {
 public:
+    static inline const std::string HERO_CHARACTER_TUTORIAL_CONFIG_GRAPHIC = "HeroCharacter";
+
     void SetUpDialog(const std::string& eventID, BaseEventIcon* originIcon) override;
     void OnStartButtonPress();
 
