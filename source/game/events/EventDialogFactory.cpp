@@ -71,7 +71,7 @@ BaseEventIcon* EventDialogFactory::CreateIcon(const std::string& iconKey, const 
         _leftSideIcons.emplace_back(icon);
     else if (location == IconLocation::RIGHT)
         _rightSideIcons.emplace_back(icon);
-    ScaleIcons(location, icon->Rect()->GetSize().Y);
+    ScaleIcons(location, 0);
     return icon;
 }
 
@@ -83,12 +83,9 @@ void EventDialogFactory::RemoveIcon(const BaseEventIcon& icon)
 
 void EventDialogFactory::ScaleIcons(IconLocation location, float progressBarHeight)
 {
-    if (location == IconLocation::PROGRESSBAR && progressBarHeight <= 0)
-        for (const Object* other : _progressBarParent->GetChildren()) // of another event
-            if (!other->IsDestroyed())
-                progressBarHeight = std::max(progressBarHeight, other->GetRectangle()->GetSize().Y);
     if (location == IconLocation::PROGRESSBAR)
-        _progressBarTotalHeight = progressBarHeight > 0 ? progressBarHeight + static_cast<float>(_iconSpacing) : 0;
+        _progressBarTotalHeight =
+            progressBarHeight > 0 ? progressBarHeight + static_cast<float>(_iconSpacing) : GetProgressBarsHeight();
 
     const float needed =
         std::max(GetNeededHeight(*_leftSideEventIconParent), GetNeededHeight(*_rightSideEventIconParent));
@@ -100,6 +97,16 @@ void EventDialogFactory::ScaleIcons(IconLocation location, float progressBarHeig
         rectangle.SetAnchoredPosition({rectangle.GetAnchoredPosition().X, -_progressBarTotalHeight});
         column->SetLocalScale(scale);
     }
+}
+
+// They stand one below the other.
+float EventDialogFactory::GetProgressBarsHeight() const
+{
+    float height = 0;
+    for (const Object* bar : _progressBarParent->GetChildren())
+        if (!bar->IsDestroyed())
+            height += bar->GetRectangle()->GetSize().Y + static_cast<float>(_iconSpacing);
+    return height;
 }
 
 // Other buttons stand there too.

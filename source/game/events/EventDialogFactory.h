@@ -55,7 +55,7 @@ public:
     BaseEventIcon* CreateIcon(const std::string& iconKey, const std::string& eventID, IconLocation location,
                               int preferredIconSlot);
     void RemoveIcon(const BaseEventIcon& icon);
-    void ScaleIcons(IconLocation location, float progressBarHeight); // makes room, after a change
+    void ScaleIcons(IconLocation location, float progressBarHeight); // makes room; 0 for that of the bars there
     void OrderIcons();                                               // by their slots
 
     // None when there is no such dialog; then nothing is called back.
@@ -104,6 +104,7 @@ private:
     float _progressBarTotalHeight = 0; // with the gap below
 
     Object* GetIconParent(IconLocation location) const;
+    float GetProgressBarsHeight() const; // with the gaps below
     float GetNeededHeight(const Object& column) const;
 
     FIELDS(_stageSelectDialogController, _parentEventLayoutGroupRect, _progressBarParent, _leftSideEventIconParent,

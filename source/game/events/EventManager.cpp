@@ -161,7 +161,11 @@ void EventManager::ApplyRemoteEvent(const std::string& key, const std::string& j
         }
         changed = change(made);
         if (changed && !changed->RemoteConfigIsValid(EventIconDictionary(), EventDialogDictionary()))
+        {
+            Log::Warning("{} The remote event {} is left out: its icon {} or a dialog of it is unknown", TAG, key,
+                         changed->EventIconKey());
             return;
+        }
         if (changed)
         {
             const auto earlier = FindEvent(_remoteEvents, header._eventID);

@@ -33,8 +33,8 @@ void TravelButton::OnStarted()
 
 int TravelButton::GetStarCount() const
 {
-    return std::max(Common::ProgressionHandler::GetInt(LAST_COUNT_SHOWN_KEY, 0),
-                    TravelManager::Instance->GetLevelCountProgress() - 1);
+    return std::max({0, Common::ProgressionHandler::GetInt(LAST_COUNT_SHOWN_KEY, 0),
+                     TravelManager::Instance->GetLevelCountProgress() - 1});
 }
 
 bool TravelButton::CanTravel() const

@@ -46,7 +46,7 @@ int TravelManager::GetCurrentAreaIndex() const
 int TravelManager::GetLevelCountProgress() const
 {
     const int levels = ZQTProgressionHandler::ZQTInstance->GetTotalLevelsCompleted();
-    return levels - GetArea(GetCurrentAreaIndex()).StartingLevel + 1;
+    return std::max(0, levels - GetArea(GetCurrentAreaIndex()).StartingLevel + 1); // a damaged record has too few
 }
 
 int TravelManager::GetLevelCount() const
