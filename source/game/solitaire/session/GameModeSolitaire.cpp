@@ -20,11 +20,13 @@
 #include "game/levelkit/goals/LevelGoalsUI.h"
 #include "game/levelkit/powerups/Effect.h"
 #include "game/levelkit/powerups/InGamePowerups.h"
+#include "game/match3/session/AnimatedCharacterUI.h"
 #include "game/solitaire/cards/AllUsedCards.h"
 #include "game/solitaire/cards/CardContainer.h"
 #include "game/solitaire/cards/CardFactory.h"
 #include "game/solitaire/cards/CardView.h"
 #include "game/solitaire/powerups/Burst.h"
+#include "game/solitaire/session/ScoreManager.h"
 #include "game/solitaire/states/BoardStates.h"
 #include "game/tutorial/TutorialManager.h"
 
@@ -35,6 +37,8 @@ namespace Solitaire
 namespace
 {
 constexpr double TimeToSeeTheEnd = 1.5;
+constexpr int FewCards = 2;
+constexpr int GoodRun = 2; // what it multiplies the cards by
 
 Common::StatsCache* GetTally()
 {
@@ -222,7 +226,21 @@ void GameModeSolitaire::UpdateMode(float)
     }
     else if (CurrentGameState == GameState::BOOSTS && (!BoostsManager::Instance || BoostsManager::Instance->IsDone()))
         BeginPlay();
+    ShowMood();
     TestEnd();
+}
+
+// A good run is worth more than the worry about the last cards.
+void GameModeSolitaire::ShowMood() const
+{
+    if (!_character || CurrentGameState != GameState::PLAYING)
+        return;
+    if (ScoreManager::Instance->GetMultiplier() >= GoodRun)
+        _character->DoWin();
+    else if (Deck::Instance->GetCount() <= FewCards)
+        _character->DoLowMoves();
+    else
+        _character->DoIdle();
 }
 
 void GameModeSolitaire::PrepareForBoosts()
@@ -376,6 +394,8 @@ void GameModeSolitaire::FinishLevel(bool playerWon)
     _pauses = 0;
     CurrentGameState = playerWon ? GameState::GAMEOVER_WIN : GameState::GAMEOVER_LOSS;
     CloseControls();
+    if (_character)
+        playerWon ? _character->DoWin() : _character->DoLose();
     StartRoutine(DelayedGameOver(playerWon));
 }
 

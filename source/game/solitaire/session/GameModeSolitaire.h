@@ -9,6 +9,11 @@ class Button;
 class Camera;
 class LevelGoalsUI;
 
+namespace Match3
+{
+class AnimatedCharacterUI;
+}
+
 namespace Solitaire
 {
 // The card mode: one level from its deal to its end. It is won when the board is empty, and lost when the deck is and
@@ -73,6 +78,7 @@ private:
     Ref<Camera> _uiCamera;
     Ref<Button> _settingsButton;
     Ref<Object> uiRoot;
+    Ref<Match3::AnimatedCharacterUI> _character;
     GameState _previousGameState = GameState::NONE;
     int _pauses = 0;
 
@@ -96,6 +102,7 @@ private:
     void ActivateSettingsMenu();
 
     // The end.
+    void ShowMood() const;
     void TestEnd();
     void FinishLevel(bool playerWon);
     void CloseControls() const;
@@ -103,7 +110,7 @@ private:
     void RecordWin() const;
 
     FIELDS(_timeBeforeDeal, _startGameAnimation, _endGamePrefab, _goalsUI, _totalDealTime, _shuffleSFX,
-           _timeUntilGameLost, _uiCamera, _settingsButton, uiRoot)
+           _timeUntilGameLost, _uiCamera, _settingsButton, uiRoot, _character)
     WATCH(_levelIndex, CurrentGameState, _previousGameState, _timeBeforeGameLost)
 };
 NAMES(GameModeSolitaire::GameState, NONE, INTRO_ANIMATION, PLAYING, GAMEOVER_WIN, GAMEOVER_LOSS, TUTORIAL, PAUSE,

@@ -17,6 +17,8 @@ namespace Solitaire
 {
 namespace
 {
+constexpr int AboveAllPiles = 600; // in front of what still lies there
+
 void GiveFace(Card& card)
 {
     if (!card.GetCardDescription().IsEmpty())
@@ -120,6 +122,7 @@ void HitByBurstCardState::OnEnter()
 {
     Board::Instance->RemoveCard(*_card);
     _card->SetCollidersEnabled(false);
+    _card->GetView().SetOrderInLayer(AboveAllPiles + _card->GetView().GetSortingOrder());
     if (Velocity.X > 0)
         _rotationSpeed = -_rotationSpeed;
 }
