@@ -114,9 +114,10 @@ void BaseEventIcon::OpenEventDialogOnButtonPress()
         OpenDialog(_eventOrganizer->BaseEventData().EventDialogKey());
 }
 
+// Once: while it collects what the last level brought, the icon is in front of all that would stop a second tap.
 void BaseEventIcon::OpenDialog(const std::string& key)
 {
-    if (EventDialogFactory::Instance)
+    if (EventDialogFactory::Instance && !_isUpdating && !_eventOrganizer->DialogIsOpen())
         EventDialogFactory::Instance->CreateEventDialog(key, _eventID, this, false);
 }
 

@@ -16,11 +16,11 @@ using Common::TutorialKit::TutorialPupil;
 using CoreKit::PuzzleMode;
 
 // What leads on, the best first; the last ones only lead away from where nobody wanted to go.
-constexpr std::string_view WaysOn[] = {"TermsAcceptButton", "LevelCompleteButton", "ChestCollectButton",
-                                       "ChestButton",       "TravelButton",        "RefillLivesButton",
-                                       "TryAgainButton",    "GiveUpButton",        "StageSelectPlayButton",
-                                       "LevelButton",       "WinStreakOkButton",   "OkButton",
-                                       "KeepPlayingButton", "SettingsMenuButton",  "PageButton2"};
+constexpr std::string_view WaysOn[] = {
+    "TermsAcceptButton",     "LevelCompleteButton", "ChestCollectButton", "ChestButton",
+    "TravelButton",          "RefillLivesButton",   "TryAgainButton",     "GiveUpButton",
+    "StageSelectPlayButton", "LevelButton",         "WinStreakOkButton",  "OkButton",
+    "CollectButton",         "KeepPlayingButton",   "SettingsMenuButton", "PageButton2"};
 constexpr int FramesBetweenTaps = 20;
 constexpr int Tries = 4;
 constexpr int Hesitation = 60 * 10;
@@ -54,6 +54,24 @@ public:
     {
         while (_won < count || !IsNextLevelOffered())
             GoOn();
+    }
+
+    // Greetings and gifts come one after the other; the last one has gone when none follows for a while.
+    static void CloseGreetings()
+    {
+        constexpr int quiet = 60 * 6;
+        for (int waited = 0; waited < quiet; waited += FramesBetweenTaps)
+        {
+            for (const Control* control : World::All<Control>())
+                if (const std::string& name = control->GetObject().Name;
+                    (name.ends_with("CloseButton") || name == "CollectButton") && IsFree(*control))
+                {
+                    Playtest::Tap(Picking::CenterOf(control->GetObject()));
+                    waited = 0;
+                    break;
+                }
+            Playtest::RunFrames(FramesBetweenTaps);
+        }
     }
 
 private:
@@ -129,6 +147,7 @@ private:
 
 AT_START(Playtest::AddCommand("play", "SECONDS",
                               [](const Playtest::Words& words) { Player().PlayFor(Playtest::ToNumber(words[0])); }) &&
+         Playtest::AddCommand("close greetings", "", [](const Playtest::Words&) { Player::CloseGreetings(); }) &&
          Playtest::AddCommand("win games", "MODE COUNT",
                               [](const Playtest::Words& words)
                               { Player(words[0]).WinLevels(Playtest::ToInteger(words[1])); }) &&
