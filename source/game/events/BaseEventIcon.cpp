@@ -114,10 +114,9 @@ void BaseEventIcon::OpenEventDialogOnButtonPress()
         OpenDialog(_eventOrganizer->BaseEventData().EventDialogKey());
 }
 
-// Once: while it collects what the last level brought, the icon is in front of all that would stop a second tap.
 void BaseEventIcon::OpenDialog(const std::string& key)
 {
-    if (EventDialogFactory::Instance && !_isUpdating && !_eventOrganizer->DialogIsOpen())
+    if (EventDialogFactory::Instance && !_eventOrganizer->DialogIsOpen())
         EventDialogFactory::Instance->CreateEventDialog(key, _eventID, this, false);
 }
 

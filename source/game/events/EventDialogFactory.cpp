@@ -84,8 +84,11 @@ void EventDialogFactory::RemoveIcon(const BaseEventIcon& icon)
 void EventDialogFactory::ScaleIcons(IconLocation location, float progressBarHeight)
 {
     if (location == IconLocation::PROGRESSBAR)
+    {
+        const float stacked = StackProgressBars();
         _progressBarTotalHeight =
-            progressBarHeight > 0 ? progressBarHeight + static_cast<float>(_iconSpacing) : GetProgressBarsHeight();
+            progressBarHeight > 0 ? progressBarHeight + static_cast<float>(_iconSpacing) : stacked;
+    }
 
     const float needed =
         std::max(GetNeededHeight(*_leftSideEventIconParent), GetNeededHeight(*_rightSideEventIconParent));
@@ -99,13 +102,19 @@ void EventDialogFactory::ScaleIcons(IconLocation location, float progressBarHeig
     }
 }
 
-// They stand one below the other.
-float EventDialogFactory::GetProgressBarsHeight() const
+// One below the other; a bar that is in front of everything for a while comes back to its place.
+float EventDialogFactory::StackProgressBars() const
 {
+    const float top = _progressBarParent->GetRectangle()->GetSize().Y / 2;
     float height = 0;
     for (const Object* bar : _progressBarParent->GetChildren())
-        if (!bar->IsDestroyed())
-            height += bar->GetRectangle()->GetSize().Y + static_cast<float>(_iconSpacing);
+    {
+        if (bar->IsDestroyed())
+            continue;
+        Rectangle& place = *bar->GetRectangle();
+        place.SetAnchoredPosition({place.GetAnchoredPosition().X, top - height - place.GetSize().Y / 2});
+        height += place.GetSize().Y + static_cast<float>(_iconSpacing);
+    }
     return height;
 }
 

@@ -104,7 +104,7 @@ private:
     float _progressBarTotalHeight = 0; // with the gap below
 
     Object* GetIconParent(IconLocation location) const;
-    float GetProgressBarsHeight() const; // with the gaps below
+    float StackProgressBars() const; // answers their height, with the gaps below
     float GetNeededHeight(const Object& column) const;
 
     FIELDS(_stageSelectDialogController, _parentEventLayoutGroupRect, _progressBarParent, _leftSideEventIconParent,

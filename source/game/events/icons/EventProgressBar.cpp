@@ -114,11 +114,14 @@ Routine EventProgressBar::FlyItem(int amount, int multiplier)
         MainMenuInputController::Instance->DisableMainMenuInput();
     Action<> collected;
     collected.Add(this, &EventProgressBar::OnCollect);
+    DisableButton(); // in front of everything, it would open its dialog behind itself
     show->Setup(&GetObject(), GetObject().GetParent(), &_currentCollectionGoalImage->GetObject());
     show->Run(_eventID, GetCollection().CollectionEventData().FlyingItemActiveLimit(), amount / multiplier, multiplier,
               _flyingItemSpawnSfx, collected);
     const Until landed{[show] { return !show || !show->IsRunning(); }};
     co_await landed;
+    if (GetOrganizer() && GetOrganizer()->CurrentState() != BaseEventOrganizer::EventState::Expired)
+        EnableButton();
     if (show)
         show->GetObject().Destroy();
 }
