@@ -65,6 +65,9 @@ void EventRewardDialog::SetUpRewards()
         row.SetActive(true);
         AddReward(_rewards[index], row);
     }
+    constexpr std::size_t few = 2;
+    if (_rewards.size() <= few && !_rewardRows.empty())
+        _rewardRows.front()->SetLocalScale(_rewardRows.front()->GetLocalScale() * _fewRewardsScale);
 }
 
 void EventRewardDialog::AddReward(const EventRewardParameter& reward, Object& place)

@@ -48,6 +48,7 @@ protected:
     Ref<Text> _rewardText;
     std::string _rewardString; // in the texts "events"
     int _maxIconsPerRow = 3;
+    float _fewRewardsScale = 1; // one or two have the room of many
     std::vector<Ref<Object>> _rewardRows;
     EventRewardPresentationType _nextRewardPresentationType = EventRewardPresentationType::NONE;
     std::string _dialogShowSfx;
@@ -82,8 +83,8 @@ private:
 protected:
     FIELDS_OF(BasePopupDialogController, _showRewardDialogTrigger, _allowRewardClaimTrigger, _exitRewardDialogTrigger,
               _waitForFlyingRewardsTrigger, _rewardIconShimmerDelay, _eventTitleText, _rewardText, _rewardString,
-              _maxIconsPerRow, _rewardRows, _nextRewardPresentationType, _dialogShowSfx, _rewardShowSfx,
-              _acceptRewardSfx)
+              _maxIconsPerRow, _fewRewardsScale, _rewardRows, _nextRewardPresentationType, _dialogShowSfx,
+              _rewardShowSfx, _acceptRewardSfx)
     WATCH(_canClaim, _coinBursts)
     OPERATIONS_OF(BasePopupDialogController, AcceptRewards, DiagonalRewardShimmer, PlaySFXAnimationEvent)
 };
