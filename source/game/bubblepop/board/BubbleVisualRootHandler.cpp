@@ -23,8 +23,8 @@ void BubbleVisualRootHandler::Update()
         const Vector2 next = Lerp(from, to, share);
         return (next - to).LengthSquared() < close * close ? to : next;
     };
-    if (const Vector2 place = object.GetLocalPosition(); place != Vector2())
-        object.SetLocalPosition(approach(place, {}));
+    if (const Vector2 place = object.GetLocalPosition(); place != Place)
+        object.SetLocalPosition(approach(place, Place));
     if (!_isSquashed)
         return; // whoever else scales it is left alone
     const Vector2 scale = approach(object.GetLocalScale(), {1, 1});

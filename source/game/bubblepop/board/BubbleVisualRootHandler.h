@@ -9,6 +9,7 @@ class BubbleVisualRootHandler : public Component
 {
 public:
     float SNAP_SPEED = 10;
+    Vector2 Place; // where it belongs, seen from its bubble
 
     void Squash(Vector2 scale);
 

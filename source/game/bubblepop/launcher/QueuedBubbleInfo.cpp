@@ -3,6 +3,7 @@
 #include "engine/drawing/SpriteRenderer.h"
 #include "game/bubblepop/board/BubbleController.h"
 #include "game/bubblepop/board/BubbleObject.h"
+#include "game/bubblepop/board/BubbleVisualRootHandler.h"
 
 REGISTER_COMPONENT(BubblePop::QueuedBubbleInfo)
 
@@ -72,8 +73,19 @@ void QueuedBubbleInfo::LoadRandomBubble()
     SetActiveBubble(BubbleController::GetRandomColour());
 }
 
+Vector2 QueuedBubbleInfo::GetSeenPlace() const
+{
+    return BubbleVisuals->GetObject().GetPosition();
+}
+
+void QueuedBubbleInfo::WaitAt(Vector2 place)
+{
+    BubbleVisuals->Get<BubbleVisualRootHandler>()->Place = GetObject().ToLocal(place);
+}
+
 void QueuedBubbleInfo::ArriveFrom(Vector2 place)
 {
+    WaitAt(GetObject().GetPosition());
     BubbleVisuals->GetObject().SetPosition(place);
 }
 }

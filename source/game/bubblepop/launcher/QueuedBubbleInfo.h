@@ -31,7 +31,11 @@ public:
     void SetActiveToStored();
     void PruneBubble();
     void LoadRandomBubble();
-    void ArriveFrom(Vector2 place); // only the picture: it rolls in from there
+
+    // Only the picture.
+    Vector2 GetSeenPlace() const;
+    void ArriveFrom(Vector2 place); // it rolls in from there
+    void WaitAt(Vector2 place);     // it rolls there, and stays until another one arrives here
 
 private:
     bool _firstSet = true;

@@ -278,6 +278,8 @@ void ShooterObject::LaunchBubble()
     else
         LevelController::OnShot();
     loaded.HideBubble();
+    if (_activeBubbles.size() > 1) // the next one is seen there while the board comes to rest
+        _activeBubbles[1]->WaitAt(loaded.GetObject().GetPosition());
     SoundManager::SoundManager::TryPlay("bubble_launch");
     if (IsTutorialRunning())
         TutorialManager::Instance->TriggerNextStage(SHOOT_BUBBLE, [self = Ref<ShooterObject>(this)]
@@ -330,6 +332,7 @@ void ShooterObject::LoadNextBubble(int movesRemaining, int startBubbleValue)
 void ShooterObject::LoadLast(QueuedBubbleInfo& place)
 {
     place.LoadRandomBubble();
+    place.ArriveFrom(place.GetObject().GetPosition());
     // A lesson about swapping needs two colours.
     constexpr int tries = 20;
     for (int count = 0; count < tries && IsTutorialRunning() && place.ActiveBubbleColour == GetColours().front();
@@ -340,7 +343,7 @@ void ShooterObject::LoadLast(QueuedBubbleInfo& place)
 void ShooterObject::MoveUp(const QueuedBubbleInfo& from, QueuedBubbleInfo& to)
 {
     to.SetBubble(from);
-    to.ArriveFrom(from.GetObject().GetPosition());
+    to.ArriveFrom(from.GetSeenPlace());
 }
 
 void ShooterObject::PruneDeadBubbles()
