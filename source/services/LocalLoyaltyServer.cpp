@@ -460,8 +460,8 @@ HttpAnswer ServeAndKeep(const HttpRequest& request, const std::string& path, con
 
 std::filesystem::path LocalLoyaltyServer::GetMailbox()
 {
-    const std::filesystem::path& folder = Preferences::GetFolder();
-    return folder.empty() ? folder : folder / "mailbox.txt";
+    const std::string& folder = Preferences::GetFolder();
+    return folder.empty() ? "" : folder + "/mailbox.txt";
 }
 
 Task<HttpAnswer> LocalLoyaltyServer::Send(HttpRequest request, std::string path)

@@ -19,7 +19,7 @@ AT_START(Phases::AddReset([] { table.reset(); }));
 Table Read()
 {
     Table read;
-    std::ifstream file(Preferences::GetFolder() / "services.json");
+    std::ifstream file(Preferences::GetFolder() + "/services.json");
     if (Preferences::GetFolder().empty() || !file)
         return read;
     std::ostringstream text;

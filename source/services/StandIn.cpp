@@ -123,10 +123,10 @@ std::string StandIn::GetAnswer(const std::string& key, const std::string& fallba
     return found == _answers.end() ? fallback : found->second;
 }
 
-std::filesystem::path StandIn::GetFile() const
+std::string StandIn::GetFile() const
 {
-    const auto& folder = Preferences::GetFolder();
-    return folder.empty() ? folder : folder / "services" / (_name + ".data");
+    const std::string& folder = Preferences::GetFolder();
+    return folder.empty() ? "" : folder + "/services/" + _name + ".data";
 }
 
 std::string StandIn::Load() const
@@ -139,7 +139,7 @@ std::string StandIn::Load() const
 
 bool StandIn::Save(const std::string& text) const
 {
-    const std::filesystem::path path = GetFile();
+    const std::string path = GetFile();
     const bool isStored = path.empty() || Files::Replace(path, text);
     if (!isStored)
         Log::Error("The memory of the service \"{}\" can't be stored", _name);

@@ -2,7 +2,6 @@
 
 #include "engine/world/Task.h"
 
-#include <filesystem>
 #include <functional>
 #include <map>
 #include <string>
@@ -65,7 +64,7 @@ private:
 
     void Behave(const std::vector<std::string>& words);
     void Reset();
-    std::filesystem::path GetFile() const;
+    std::string GetFile() const;
     static std::vector<StandIn*>& All();
     friend struct StandInStep;
 };

@@ -2,11 +2,8 @@
 
 #include "Fields.h"
 
-#include <algorithm>
 #include <cstring>
 #include <functional>
-#include <memory>
-#include <span>
 #include <string>
 #include <tuple>
 #include <vector>
@@ -52,6 +49,9 @@ std::string ToArgument(const T& value)
         return "";
 }
 
+void CopyAction(void* to, const void* from);
+void RedirectAction(void* action);
+
 struct OperationAccess
 {
     template <class Declaring, class Self>
@@ -91,231 +91,161 @@ struct OperationAccess
         FOR_EACH(OPERATION_ENTRY, 0, __VA_ARGS__)                                                                      \
     }
 
+// What the actions of all arguments do alike.
+class AnyAction
+{
+public:
+    AnyAction() = default;
+    AnyAction(const AnyAction& other) { CopyFrom(other); }
+    AnyAction(AnyAction&& other) noexcept : _list(std::exchange(other._list, nullptr)) {}
+    AnyAction& operator=(AnyAction other) noexcept
+    {
+        std::swap(_list, other._list);
+        return *this;
+    }
+    ~AnyAction()
+    {
+        if (_list)
+            Leave();
+    }
+
+    void Remove(Token token);
+    void Clear();
+    bool IsEmpty() const;
+    explicit operator bool() const { return !IsEmpty(); }
+    void Redirect();
+
+protected:
+    struct Entry
+    {
+        static constexpr std::size_t OperationSize = 16;
+
+        Ref<Referable> Owner;
+        void (*Call)() = nullptr;           // what calls it; of the type that the action's arguments give
+        char Bytes[OperationSize] = {};     // the pointer to the member operation
+        const Operation* Named = nullptr;   // or an operation bound by content,
+        std::string Argument;               // with its argument;
+        void* Lambda = nullptr;             // or a lambda of its own
+        void (*DeleteLambda)(void*) = nullptr;
+        Token Number = 0;
+        bool Gone = false;
+
+        Entry() = default;
+        Entry(const Entry&) = delete;
+        Entry& operator=(const Entry&) = delete;
+        ~Entry()
+        {
+            if (Lambda)
+                DeleteLambda(Lambda);
+        }
+    };
+    struct List; // apart from the action, so that it outlives one that ends in its own call
+
+    // Holds the list while it is called.
+    class Running
+    {
+    public:
+        explicit Running(List* list);
+        ~Running();
+        Running(const Running&) = delete;
+        Running& operator=(const Running&) = delete;
+
+        const Entry* Next(); // what is added meanwhile waits for the next time
+
+    private:
+        List* _list;
+        std::size_t _next = 0;
+        std::size_t _count;
+    };
+
+    List* _list = nullptr; // none until something is added
+
+    void AddMember(Referable* owner, const void* operation, std::size_t size, void (*call)());
+    void RemoveMember(const Referable* owner, const void* operation, std::size_t size, void (*call)());
+    Token AddLambda(Referable* owner, void* lambda, void (*deleteLambda)(void*), void (*call)());
+    bool BindNamed(Component& target, const std::string& name, const std::string& argument, void (*call)());
+
+private:
+    void Leave();
+    void Tidy();
+    Entry& Append(Referable* owner, void (*call)());
+    void CopyFrom(const AnyAction& other);
+};
+
 // A list of callbacks. It falls silent for an owner that is gone, calls twice what was added twice, and passes errors on
 // to the caller. It may change, move and even end while it runs.
 template <class... Arguments>
-class Action
+class Action : public AnyAction
 {
-public:
-    Action() = default;
-    Action(const Action& other) { CopyFrom(other); }
-    Action(Action&& other) noexcept : _list(std::exchange(other._list, nullptr)) {}
-    Action& operator=(const Action& other)
-    {
-        if (this != &other)
-            *this = Action(other);
-        return *this;
-    }
-    Action& operator=(Action&& other) noexcept
-    {
-        Action taken(std::move(other));
-        std::swap(_list, taken._list);
-        return *this;
-    }
-    ~Action()
-    {
-        if (!_list)
-            return;
-        for (auto& entry : _list->Entries)
-            entry->Gone = true;
-        _list->IsLeft = true;
-        const Running last(*_list); // unless a call still runs, which then ends the list
-    }
+    using Caller = void (*)(Referable&, const Entry&, Arguments...);
 
+public:
     // An operation of an object; Remove takes one occurrence out again.
     template <class C, class B, class... Parameters>
         requires std::is_base_of_v<B, C>
-    void Add(C* owner, void (B::*operation)(Parameters...)) { Append(MakeEntry(owner, operation)); }
+    void Add(C* owner, void (B::*operation)(Parameters...))
+    {
+        static_assert(sizeof(operation) <= Entry::OperationSize);
+        AddMember(owner, &operation, sizeof(operation), Erase(&CallMember<C, B, Parameters...>));
+    }
     template <class C, class B, class... Parameters>
         requires std::is_base_of_v<B, C>
     void Remove(C* owner, void (B::*operation)(Parameters...))
     {
-        const auto wanted = MakeEntry(owner, operation);
-        for (auto& entry : Entries())
-            if (!entry->Gone && entry->Equals(*wanted))
-            {
-                entry->Gone = true;
-                break;
-            }
-        Tidy();
+        RemoveMember(owner, &operation, sizeof(operation), Erase(&CallMember<C, B, Parameters...>));
     }
+    using AnyAction::Remove;
 
     // A lambda falls silent with its owner.
     template <class Function>
     Token Add(Referable* owner, Function function) requires std::is_invocable_v<Function, Arguments...>
     {
-        auto entry = std::make_unique<Entry>();
-        entry->Owner = owner;
-        entry->Lambda = std::move(function);
-        const Token number = entry->Number = NextToken();
-        Append(std::move(entry));
-        return number;
-    }
-    void Remove(Token token)
-    {
-        for (auto& entry : Entries())
-            if (entry->Number == token && token != 0)
-                entry->Gone = true;
-        Tidy();
-    }
-
-    void Clear()
-    {
-        for (auto& entry : Entries())
-            entry->Gone = true;
-        Tidy();
+        return AddLambda(
+            owner, new Function(std::move(function)), [](void* lambda) { delete static_cast<Function*>(lambda); },
+            Erase(&CallLambda<Function>));
     }
 
     void operator()(Arguments... arguments) const
     {
         if (!_list)
             return;
-        const Running running(*_list);
-        const std::size_t count = running.Called.Entries.size(); // what is added meanwhile waits for the next time
-        for (std::size_t index = 0; index < count; ++index)
-            if (Entry& entry = *running.Called.Entries[index]; !entry.Gone)
-                entry.Call(arguments...);
+        Running running(_list);
+        while (const Entry* entry = running.Next())
+            reinterpret_cast<Caller>(entry->Call)(*entry->Owner, *entry, arguments...);
     }
-
-    bool IsEmpty() const
-    {
-        for (const auto& entry : Entries())
-            if (!entry->Gone && entry->Owner)
-                return false;
-        return true;
-    }
-    explicit operator bool() const { return !IsEmpty(); }
 
     // From content: an operation by name, with an argument as text ("" passes on what the action is called with).
-    bool Bind(Component& target, const std::string& name, const std::string& argument);
-    void Redirect()
+    bool Bind(Component& target, const std::string& name, const std::string& argument)
     {
-        for (auto& entry : Entries())
-            if (Anchor* anchor = entry->Owner.GetAnchor(); anchor && anchor->Copy)
-                entry->Owner = anchor->Copy;
+        return BindNamed(target, name, argument, Erase(&CallNamed));
     }
 
 private:
-    struct Entry
-    {
-        static constexpr std::size_t OperationSize = 16;
-        using Caller = void (*)(Referable&, const Entry&, Arguments...);
-
-        Ref<Referable> Owner;
-        Caller Member = nullptr;
-        alignas(8) char Bytes[OperationSize] = {}; // the pointer to the member operation
-        const Operation* Named = nullptr;
-        std::string Argument;
-        std::function<void(Arguments...)> Lambda;
-        Token Number = 0;
-        bool Gone = false;
-
-        bool Equals(const Entry& other) const
-        {
-            return Owner == other.Owner && Member && Member == other.Member &&
-                   std::memcmp(Bytes, other.Bytes, OperationSize) == 0;
-        }
-        void Call(Arguments... arguments) const
-        {
-            Referable* owner = Owner;
-            if (!owner)
-                return;
-            if (Member)
-                Member(*owner, *this, arguments...);
-            else if (Named)
-                CallNamed(*owner, arguments...);
-            else
-                Lambda(arguments...);
-        }
-        void CallNamed(Referable& owner, Arguments... arguments) const;
-    };
-
-    // Apart from the action, so that it outlives one that ends in its own call.
-    struct List
-    {
-        std::vector<std::unique_ptr<Entry>> Entries;
-        int Calls = 0; // that run now
-        bool IsLeft = false;
-
-        // Never inlined: the compiler doesn't know that IsLeft is set only at the end, and warns of what comes after.
-        [[gnu::noinline]] void End() { delete this; }
-        void Tidy()
-        {
-            const auto isOver = [](const auto& entry) { return entry->Gone || !entry->Owner; };
-            if (std::ranges::none_of(Entries, isOver))
-                return;
-            // They end when the list is whole again: what a lambda held may come back to it.
-            std::vector<std::unique_ptr<Entry>> over;
-            for (auto& entry : Entries)
-                if (isOver(entry))
-                    over.push_back(std::move(entry));
-            std::erase(Entries, nullptr);
-        }
-    };
-    struct Running
-    {
-        List& Called;
-        explicit Running(List& list) : Called(list) { ++Called.Calls; }
-        ~Running()
-        {
-            if (Called.Calls == 1)
-                Called.Tidy();
-            if (--Called.Calls == 0 && Called.IsLeft)
-                Called.End();
-        }
-        Running(const Running&) = delete;
-        Running& operator=(const Running&) = delete;
-    };
-
-    List* _list = nullptr; // none until something is added
-
-    std::span<const std::unique_ptr<Entry>> Entries() const
-    {
-        return _list ? std::span<const std::unique_ptr<Entry>>(_list->Entries)
-                     : std::span<const std::unique_ptr<Entry>>();
-    }
-    void Append(std::unique_ptr<Entry> entry)
-    {
-        if (!_list)
-            _list = new List;
-        _list->Entries.push_back(std::move(entry));
-    }
-    void Tidy()
-    {
-        if (_list && _list->Calls == 0)
-            _list->Tidy();
-    }
+    static auto Erase(Caller call) { return reinterpret_cast<void (*)()>(call); }
 
     template <class C, class B, class... Parameters>
-    static std::unique_ptr<Entry> MakeEntry(C* owner, void (B::*operation)(Parameters...))
+    static void CallMember(Referable& owner, const Entry& entry, Arguments... arguments)
     {
-        static_assert(sizeof(operation) <= Entry::OperationSize);
-        auto entry = std::make_unique<Entry>();
-        entry->Owner = owner;
-        std::memcpy(entry->Bytes, &operation, sizeof(operation));
-        entry->Member = [](Referable& target, const Entry& self, Arguments... arguments)
-        {
-            void (B::*called)(Parameters...) = nullptr;
-            std::memcpy(&called, self.Bytes, sizeof(called));
-            C& typed = dynamic_cast<C&>(target);
-            if constexpr (sizeof...(Parameters) == 0)
-                (typed.*called)();
-            else
-                (typed.*called)(arguments...);
-        };
-        return entry;
+        void (B::*operation)(Parameters...) = nullptr;
+        std::memcpy(&operation, entry.Bytes, sizeof(operation));
+        C& typed = dynamic_cast<C&>(owner);
+        if constexpr (sizeof...(Parameters) == 0)
+            (typed.*operation)();
+        else
+            (typed.*operation)(arguments...);
     }
-    static Token NextToken()
+    template <class Function>
+    static void CallLambda(Referable&, const Entry& entry, Arguments... arguments)
     {
-        static Token last = 0;
-        return ++last;
+        std::invoke(*static_cast<Function*>(entry.Lambda), arguments...);
     }
-    // Lambdas know nothing of copies, so they stay with the original.
-    void CopyFrom(const Action& other)
+    static void CallNamed(Referable& owner, const Entry& entry, Arguments... arguments)
     {
-        for (const auto& entry : other.Entries())
-            if (!entry->Gone && !entry->Lambda)
-                Append(std::make_unique<Entry>(*entry));
+        std::string passed = entry.Argument;
+        if constexpr (sizeof...(Arguments) > 0)
+            if (passed.empty())
+                passed = ToArgument(std::get<0>(std::tuple<const Arguments&...>(arguments...)));
+        CallOperation(*entry.Named, owner, passed);
     }
 };
 
@@ -325,35 +255,12 @@ struct MakeType<Action<Arguments...>>
     static constexpr Type Make()
     {
         using Calls = Action<Arguments...>;
-        Type type = PlainType<Calls>(Kind::Call);
+        Type type{.What = Kind::Call, .Size = sizeof(AnyAction)};
         type.HoldsReferences = true;
+        type.Copy = &CopyAction;
         type.Bind = [](void* calls, Component& target, const std::string& operation, const std::string& argument)
         { return static_cast<Calls*>(calls)->Bind(target, operation, argument); };
-        type.Redirect = [](void* calls) { static_cast<Calls*>(calls)->Redirect(); };
+        type.Redirect = &RedirectAction;
         return type;
     }
 };
-
-template <class... Arguments>
-bool Action<Arguments...>::Bind(Component& target, const std::string& name, const std::string& argument)
-{
-    const Operation* operation = FindOperation(target, name);
-    if (!operation)
-        return false;
-    auto entry = std::make_unique<Entry>();
-    entry->Owner = ReferTo(target);
-    entry->Named = operation;
-    entry->Argument = argument;
-    Append(std::move(entry));
-    return true;
-}
-
-template <class... Arguments>
-void Action<Arguments...>::Entry::CallNamed(Referable& owner, Arguments... arguments) const
-{
-    std::string passed = Argument;
-    if constexpr (sizeof...(Arguments) > 0)
-        if (passed.empty())
-            passed = ToArgument(std::get<0>(std::tuple<const Arguments&...>(arguments...)));
-    CallOperation(*Named, owner, passed);
-}

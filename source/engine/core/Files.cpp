@@ -1,13 +1,14 @@
 #include "Files.h"
 
+#include <filesystem>
 #include <fstream>
 
-bool Files::Replace(const std::filesystem::path& path, std::string_view text)
+bool Files::Replace(const std::string& path, std::string_view text)
 {
     std::error_code error;
-    if (path.has_parent_path())
-        std::filesystem::create_directories(path.parent_path(), error);
-    const std::filesystem::path fresh = path.string() + ".new";
+    if (const std::filesystem::path folder = std::filesystem::path(path).parent_path(); !folder.empty())
+        std::filesystem::create_directories(folder, error);
+    const std::string fresh = path + ".new";
     std::ofstream file(fresh, std::ios::binary);
     file << text;
     file.close();
@@ -20,12 +21,12 @@ bool Files::Replace(const std::filesystem::path& path, std::string_view text)
     return !error;
 }
 
-std::filesystem::path Files::SetAside(const std::filesystem::path& path)
+std::string Files::SetAside(const std::string& path)
 {
     std::error_code ignored;
-    std::string place = path.string() + ".damaged";
+    std::string place = path + ".damaged";
     for (int number = 2; number <= 10 && std::filesystem::exists(place, ignored); ++number)
-        place = path.string() + ".damaged-" + std::to_string(number);
+        place = path + ".damaged-" + std::to_string(number);
     std::filesystem::rename(path, place, ignored);
     return place;
 }

@@ -6,11 +6,10 @@
 
 #include <cerrno>
 #include <fcntl.h>
+#include <filesystem>
 #include <optional>
 #include <sys/file.h>
 #include <unistd.h>
-
-namespace fs = std::filesystem;
 
 namespace
 {
@@ -18,7 +17,7 @@ constexpr int FramesBetweenTries = 30; // while a file can't be stored
 
 PreferenceRecord record;
 std::set<std::string> changed; // keys that the files don't know yet; a key without value was deleted
-fs::path folder;
+std::string folder;
 int folderLock = -1;
 std::optional<PreferenceFile> mainFile; // written first
 std::optional<PreferenceFile> copyFile;
@@ -44,7 +43,7 @@ void Set(const std::string& key, PreferenceValue value)
 }
 
 // The lock ends with the process, however that ends.
-bool LockFolder(const fs::path& path)
+bool LockFolder(const std::string& path)
 {
     folderLock = open(path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     return folderLock < 0 || flock(folderLock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
@@ -103,22 +102,22 @@ AT_START(Phases::Add(Phase::Storage, &StoreFrame));
 AT_START(Phases::AddReset(&Preferences::Close));
 }
 
-bool Preferences::Open(const fs::path& playerFolder)
+bool Preferences::Open(const std::string& playerFolder)
 {
     Close();
     std::error_code ignored;
-    fs::create_directories(playerFolder, ignored);
+    std::filesystem::create_directories(playerFolder, ignored);
     if (!LockFolder(playerFolder))
     {
         UnlockFolder();
         return false;
     }
     folder = playerFolder;
-    mainFile.emplace(folder / "preferences.db", PreferenceFile::Role::Main);
-    copyFile.emplace(folder / "preferences.copy.db");
+    mainFile.emplace(folder + "/preferences.db", PreferenceFile::Role::Main);
+    copyFile.emplace(folder + "/preferences.copy.db");
     if (!ReadRecord())
     {
-        Log::Error("The preferences in {} are out of reach: nothing will be stored", folder.string());
+        Log::Error("The preferences in {} are out of reach: nothing will be stored", folder);
         mainFile.reset();
         copyFile.reset();
         isFailing = true;
@@ -169,7 +168,7 @@ bool Preferences::IsStoring()
     return !isFailing;
 }
 
-const fs::path& Preferences::GetFolder()
+const std::string& Preferences::GetFolder()
 {
     return folder;
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <filesystem>
 #include <string>
 
 // What the player's device remembers. A write is visible at once, is stored by the end of the frame, and survives a
@@ -22,9 +21,9 @@ public:
     // The player's folder; without one everything stays in memory, as tests want it. What the folder holds is read even
     // where nothing can be written; then the game goes on in memory, and all is stored as soon as it can be. False when
     // another game plays in the folder: nothing is read or stored. World::Clear closes the store.
-    static bool Open(const std::filesystem::path& folder);
+    static bool Open(const std::string& folder);
     static void Close();
-    static const std::filesystem::path& GetFolder();
+    static const std::string& GetFolder();
 
     // Everything is stored twice, so damage to one file costs nothing.
     enum class Damage

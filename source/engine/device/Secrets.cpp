@@ -9,6 +9,7 @@
 
 #include <array>
 #include <fcntl.h>
+#include <filesystem>
 #include <fstream>
 #include <map>
 #include <sstream>
@@ -157,7 +158,7 @@ void StoreOutdated()
 // The player's folder may have changed since the last call.
 std::map<std::string, std::string>& Current()
 {
-    if (folder == Preferences::GetFolder())
+    if (folder.native() == Preferences::GetFolder())
         return record.Entries;
     folder = Preferences::GetFolder();
     isFailing = false;

@@ -4,6 +4,7 @@
 #include "engine/device/Secrets.h"
 
 #include <csignal>
+#include <filesystem>
 #include <fstream>
 #include <sqlite3.h>
 #include <sys/stat.h>

@@ -16,6 +16,7 @@
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/LoadLevelConfig.h"
 
+#include <filesystem>
 #include <fstream>
 #include <unistd.h>
 

@@ -15,6 +15,7 @@
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/LoadLevelConfig.h"
 
+#include <filesystem>
 #include <fstream>
 
 namespace BubblePop

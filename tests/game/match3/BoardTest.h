@@ -10,6 +10,7 @@
 #include "game/match3/pieces/Piece.h"
 #include "game/match3/session/GameModeBase.h"
 
+#include <filesystem>
 #include <fstream>
 
 namespace Match3

@@ -28,7 +28,7 @@ TEST_F(SolitaireLevelTest, EditorKeepsTheLevelAndOpensWhatIsUncovered)
     editor.Save();
 
     Common::LoadLevelConfig::UseFile(GameModeSolitaire::GAME_MODE,
-                                     Preferences::GetFolder() / "StreamingAssets/Solitaire/Levels/Level1.qvconfig");
+                                     Preferences::GetFolder() + "/StreamingAssets/Solitaire/Levels/Level1.qvconfig");
     const auto saved = Common::LoadLevelConfig::LoadLevel<LevelConfigFile>(GameModeSolitaire::GAME_MODE, 1);
     ASSERT_TRUE(saved);
     EXPECT_EQ(7, saved->DeckSize);

@@ -12,6 +12,7 @@
 #include "game/solitaire/cards/CardView.h"
 #include "game/solitaire/session/GameModeSolitaire.h"
 
+#include <filesystem>
 #include <unistd.h>
 
 namespace Solitaire

@@ -10,7 +10,7 @@ namespace Common
 {
 namespace
 {
-std::map<std::string, std::filesystem::path> filesInUse; // by mode
+std::map<std::string, std::string> filesInUse; // by mode
 
 std::optional<std::string> ReadLevelText(const std::string& key)
 {
@@ -86,7 +86,7 @@ int LoadLevelConfig::CountLevels(const std::string& gameMode)
     return count->second;
 }
 
-void LoadLevelConfig::UseFile(const std::string& gameMode, const std::filesystem::path& file)
+void LoadLevelConfig::UseFile(const std::string& gameMode, const std::string& file)
 {
     if (file.empty())
         filesInUse.erase(gameMode);

@@ -3,7 +3,6 @@
 #include "engine/core/Json.h"
 #include "engine/world/Component.h"
 
-#include <filesystem>
 
 namespace Common
 {
@@ -55,7 +54,7 @@ public:
     static int CountLevels(const std::string& gameMode); // from the first one up to a gap
 
     // For trying out levels: until the game ends, every level of this mode is this file. An empty path ends it.
-    static void UseFile(const std::string& gameMode, const std::filesystem::path& file);
+    static void UseFile(const std::string& gameMode, const std::string& file);
 
 private:
     static bool ReadLevel(const std::string& key, const Type& type, void* level);

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "engine/core/Json.h"
-#include "engine/core/Log.h"
+#include "engine/core/Fields.h"
 #include "engine/core/TypeName.h"
 
 namespace Common
@@ -14,29 +13,12 @@ public:
     // with its defaults, and a warning. An empty name means T's own. Where T has a field "From", it may name other
     // settings to start with.
     template <class T>
-    static const T* LoadResource(std::string name)
+    static const T* LoadResource(const std::string& name)
     {
-        if (name.empty())
-            name = ShortName<T>();
-        static std::map<std::string, T> loaded;
-        if (const auto known = loaded.find(name); known != loaded.end())
-            return &known->second;
-        T settings;
-        if (!Read(name, TypeOf<T>(), &settings))
-        {
-            if constexpr (requires { T::InstantiateDefault; })
-                Log::Warning("Using a default {}, according to InstantiateDefault attribute", name);
-            else
-                return nullptr;
-        }
-        if constexpr (requires { settings.From; })
-            if (const T* base =
-                    settings.From.empty() || settings.From == name ? nullptr : LoadResource<T>(settings.From))
-            {
-                settings = *base;
-                Read(name, TypeOf<T>(), &settings);
-            }
-        return &loaded.emplace(name, std::move(settings)).first->second;
+        return static_cast<const T*>(Load(name.empty() ? ShortName<T>() : name, TypeOf<T>(),
+                                          {[]() -> void* { return new T(); },
+                                           [](void* settings) { delete static_cast<T*>(settings); },
+                                           requires { T::InstantiateDefault; }}));
     }
 
     template <class T>
@@ -46,19 +28,30 @@ public:
         return full.substr(full.rfind(':') + 1);
     }
 
+    static bool Exists(const std::string& name);
+
 private:
-    static bool Read(const std::string& name, const Type& type, void* settings);
+    struct Maker
+    {
+        void* (*Make)();
+        void (*Delete)(void*);
+        bool HasDefault;
+    };
+    static const void* Load(const std::string& name, const Type& type, const Maker& maker);
+};
+
+// Where Asset<T> finds settings.
+template <class T>
+struct SettingsSource
+{
+    static const T* Find(const std::string& name) { return ScriptableObjectExtensions::LoadResource<T>(name); }
+    static bool Exists(const std::string& name) { return ScriptableObjectExtensions::Exists(name); }
 };
 }
 
 // Lets a component name its settings: Asset<Common::GameLevelsConfigScriptableObject>.
 #define SETTINGS_ASSET(type)                                                                                           \
     template <>                                                                                                        \
-    struct AssetSource<type>                                                                                           \
+    struct AssetSource<type> : Common::SettingsSource<type>                                                            \
     {                                                                                                                  \
-        static const type* Find(const std::string& name)                                                               \
-        {                                                                                                              \
-            return Common::ScriptableObjectExtensions::LoadResource<type>(name);                                       \
-        }                                                                                                              \
-        static bool Exists(const std::string& name) { return Assets::Exists("settings/" + name + ".json"); }           \
     };

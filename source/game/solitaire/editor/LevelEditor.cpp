@@ -160,17 +160,15 @@ void LevelEditor::Save()
     for (const Card* card : GetCards())
         _config->BoardCards.push_back(Describe(*card));
 
-    const std::filesystem::path file =
-        Preferences::GetFolder() / _folder /
+    const std::string file =
+        Preferences::GetFolder() + "/" + _folder + "/" +
         LoadLevelConfig::GetLevelAddressableKey(GameModeSolitaire::GAME_MODE, LevelIndex);
     Log::Error("[SolitaireLevelEditor] Cannot Save Solitaire Level through the LoadLevelConfig Addressable system. "
                "Saving into StreamingAssets.");
-    std::error_code problem;
-    std::filesystem::create_directories(file.parent_path(), problem);
-    if (problem || !_config->SaveToFile(file.string()))
-        Log::Error("The level can't be written to {}", file.string());
+    if (!_config->SaveToFile(file))
+        Log::Error("The level can't be written to {}", file);
     else
-        Log::Info("Level {} is saved in {}", LevelIndex, file.string());
+        Log::Info("Level {} is saved in {}", LevelIndex, file);
 }
 
 BoardCard LevelEditor::Describe(const Card& card)

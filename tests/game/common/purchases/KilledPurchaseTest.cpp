@@ -38,7 +38,7 @@ public:
     // What the orders on the store's side are worth must be what the player owns.
     std::string FindMistake() const
     {
-        std::ifstream file(Preferences::GetFolder() / "services" / "store.data");
+        std::ifstream file(Preferences::GetFolder() + "/services/store.data");
         std::ostringstream text;
         text << file.rdbuf();
         int coins = StartingCoins;

@@ -9,6 +9,7 @@
 #include "game/match3/session/Match3GameSettings.h"
 #include "game/title/progression/ZQTProgressionHandler.h"
 
+#include <filesystem>
 #include <unistd.h>
 
 namespace
