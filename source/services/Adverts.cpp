@@ -2,18 +2,18 @@
 
 namespace
 {
-StandIn standIn("ads");
+StandIn advertsService("ads");
 }
 
 Task<Verdict> Adverts::Start(std::string)
 {
-    return standIn.Ask();
+    return advertsService.Ask();
 }
 
 Task<Verdict> Adverts::Load(std::string)
 {
-    const Verdict verdict = co_await standIn.Ask();
-    const bool hasAdvert = standIn.GetAnswer("advert") == "on";
+    const Verdict verdict = co_await advertsService.Ask();
+    const bool hasAdvert = advertsService.GetAnswer("advert") == "on";
     co_return hasAdvert ? verdict : Verdict{Verdict::Kind::Failed};
 }
 

@@ -6,11 +6,11 @@
 
 namespace
 {
-StandIn standIn("age");
+StandIn ageService("age");
 
 int GetNumber(const char* key, int usual)
 {
-    const std::string told = standIn.GetAnswer(key);
+    const std::string told = ageService.GetAnswer(key);
     std::from_chars(told.data(), told.data() + told.size(), usual);
     return usual;
 }
@@ -20,7 +20,7 @@ Task<AgeSignal> AgeSignals::Check()
 {
     constexpr int Adult = 18;
     constexpr int Oldest = 120;
-    const Verdict verdict = co_await standIn.Ask();
+    const Verdict verdict = co_await ageService.Ask();
     if (verdict.How == Verdict::Kind::Refused)
         throw AgeSignalsException(verdict.Code);
     if (!verdict)

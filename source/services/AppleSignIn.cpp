@@ -8,7 +8,7 @@ NAMES(AppleSignIn::CredentialState, Revoked, Authorized, NotFound, Transferred)
 
 namespace
 {
-StandIn standIn("apple");
+StandIn appleService("apple");
 std::string latestRevocation;
 Action<std::string> credentialsRevoked;
 
@@ -21,8 +21,8 @@ AT_START(Phases::AddReset(
 
 AppleSignIn::Credential MakeCredential()
 {
-    return {standIn.GetAnswer("Credential", "AppleIDCredential"), "apple-user-of-" + Device::GetId(),
-            standIn.GetAnswer("Token", "apple-of-" + Device::GetId())};
+    return {appleService.GetAnswer("Credential", "AppleIDCredential"), "apple-user-of-" + Device::GetId(),
+            appleService.GetAnswer("Token", "apple-of-" + Device::GetId())};
 }
 }
 
@@ -35,12 +35,12 @@ AppleSignIn::Error::Error(const Verdict& verdict)
 
 bool AppleSignIn::IsSupported()
 {
-    return !standIn.GetAnswer("Supported").empty();
+    return !appleService.GetAnswer("Supported").empty();
 }
 
 Task<AppleSignIn::Credential> AppleSignIn::LogIn()
 {
-    const Verdict verdict = co_await standIn.Ask();
+    const Verdict verdict = co_await appleService.Ask();
     if (!verdict)
         throw Error(verdict);
     co_return MakeCredential();
@@ -48,18 +48,18 @@ Task<AppleSignIn::Credential> AppleSignIn::LogIn()
 
 Task<AppleSignIn::Credential> AppleSignIn::QuickLogIn()
 {
-    const Verdict verdict = co_await standIn.Ask();
-    if (!verdict || standIn.GetAnswer("QuickLogin").empty())
+    const Verdict verdict = co_await appleService.Ask();
+    if (!verdict || appleService.GetAnswer("QuickLogin").empty())
         throw Error(verdict ? Verdict{Verdict::Kind::Refused} : verdict);
     co_return MakeCredential();
 }
 
 Task<AppleSignIn::CredentialState> AppleSignIn::GetCredentialState(std::string)
 {
-    const Verdict verdict = co_await standIn.Ask();
+    const Verdict verdict = co_await appleService.Ask();
     if (!verdict)
         throw Error(verdict);
-    co_return ValueOf<CredentialState>(standIn.GetAnswer("State", "Authorized")).value_or(CredentialState::NotFound);
+    co_return ValueOf<CredentialState>(appleService.GetAnswer("State", "Authorized")).value_or(CredentialState::NotFound);
 }
 
 Action<std::string>& AppleSignIn::CredentialsRevoked()
@@ -69,7 +69,7 @@ Action<std::string>& AppleSignIn::CredentialsRevoked()
 
 void AppleSignIn::Update()
 {
-    const std::string reason = standIn.GetAnswer("Revoke");
+    const std::string reason = appleService.GetAnswer("Revoke");
     if (reason != std::exchange(latestRevocation, reason) && !reason.empty())
         credentialsRevoked(reason);
 }

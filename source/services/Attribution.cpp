@@ -6,15 +6,15 @@
 
 namespace
 {
-StandIn standIn("attribution");
+StandIn attributionService("attribution");
 }
 
 Task<std::string> Attribution::Start()
 {
-    const Verdict verdict = co_await standIn.Ask();
+    const Verdict verdict = co_await attributionService.Ask();
     if (!verdict)
         throw std::runtime_error("The attribution service doesn't answer");
-    co_return standIn.GetAnswer("conversion", "{}");
+    co_return attributionService.GetAnswer("conversion", "{}");
 }
 
 std::string Attribution::GetInvitationAddress()

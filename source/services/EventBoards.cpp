@@ -39,12 +39,12 @@ constexpr int MostPlayers = 50;
 constexpr double LongestEvent = 7; // days
 constexpr double RoundsPerDay = 5; // how often a rival sits down to play
 
-StandIn standIn("boards");
-StandInMemory<Memory> memory(standIn, "the event boards");
+StandIn boardsService("boards");
+StandInMemory<Memory> memory(boardsService, "the event boards");
 
 void Store()
 {
-    if (standIn.Save(Json::Write(memory.Recall())))
+    if (boardsService.Save(Json::Write(memory.Recall())))
         return;
     memory.Forget();
     LocalRequest::Refuse(13, "The server can't store anything");
@@ -107,7 +107,7 @@ Cohort& Need(const std::string& user, const std::string& board)
 
 Task<EventBoard> Ask(const char* request, std::function<EventBoard()> serve, Cancellation cancellation)
 {
-    return LocalRequest::Ask(&standIn, request, std::move(serve), std::move(cancellation));
+    return LocalRequest::Ask(&boardsService, request, std::move(serve), std::move(cancellation));
 }
 }
 

@@ -6,7 +6,7 @@
 
 namespace
 {
-StandIn standIn("facebook");
+StandIn facebookService("facebook");
 bool isInitialized = false;
 constexpr const char* AccessTokenKey = "facebook.accessToken";
 
@@ -15,7 +15,7 @@ AT_START(Phases::AddReset([] { isInitialized = false; }));
 
 Task<Verdict> Facebook::Start()
 {
-    const Verdict verdict = co_await standIn.Ask();
+    const Verdict verdict = co_await facebookService.Ask();
     isInitialized = static_cast<bool>(verdict);
     co_return verdict;
 }
@@ -27,10 +27,10 @@ bool Facebook::IsInitialized()
 
 Task<bool> Facebook::LogIn()
 {
-    const Verdict verdict = co_await standIn.Ask();
+    const Verdict verdict = co_await facebookService.Ask();
     if (!verdict)
         co_return false;
-    Secrets::Set(AccessTokenKey, standIn.GetAnswer("Token", "facebook-of-" + Device::GetId()));
+    Secrets::Set(AccessTokenKey, facebookService.GetAnswer("Token", "facebook-of-" + Device::GetId()));
     co_return true;
 }
 

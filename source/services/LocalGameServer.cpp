@@ -71,8 +71,8 @@ constexpr std::size_t MostSessions = 20;
 constexpr double SecondsOfWeek = 7 * 86400;
 constexpr double SecondsOfMonth = 30 * 86400;
 
-StandIn standIn("backend", 0);
-StandInMemory<Memory> memory(standIn, "the local server");
+StandIn gameService("backend", 0);
+StandInMemory<Memory> memory(gameService, "the local server");
 
 using LocalRequest::Refuse;
 
@@ -105,12 +105,12 @@ template <class Answer>
 Task<Answer> Ask(const char* request, std::function<Answer()> serve, Cancellation cancellation = {},
                  double limit = GameServer::UsualLimit)
 {
-    return LocalRequest::Ask(&standIn, request, std::move(serve), std::move(cancellation), limit);
+    return LocalRequest::Ask(&gameService, request, std::move(serve), std::move(cancellation), limit);
 }
 
 Task<> Order(const char* request, std::function<void()> serve, Cancellation cancellation = {})
 {
-    return LocalRequest::Order(&standIn, request, std::move(serve), std::move(cancellation));
+    return LocalRequest::Order(&gameService, request, std::move(serve), std::move(cancellation));
 }
 
 DateTime Now()
@@ -125,7 +125,7 @@ DateTime ReadTime(const std::string& text)
 
 double SecondsFor(const char* key, double usual)
 {
-    const std::string told = standIn.GetAnswer(key);
+    const std::string told = gameService.GetAnswer(key);
     double seconds = usual;
     std::from_chars(told.data(), told.data() + told.size(), seconds);
     return seconds;
@@ -261,7 +261,7 @@ Task<std::string> LocalGameServer::Call(std::string procedure, std::optional<Ser
             Refuse(ServerRefusal::NotFound, "RPC function not found");
         return "";
     };
-    return LocalRequest::Ask(&standIn, procedure, serve, {}, limit);
+    return LocalRequest::Ask(&gameService, procedure, serve, {}, limit);
 }
 
 // Sessions
@@ -302,7 +302,7 @@ Task<ServerSession> LocalGameServer::RefreshSession(ServerSession session)
 
 Task<ServerSession> LocalGameServer::SignInWithDevice(std::string deviceId, bool creates)
 {
-    const std::string device = deviceId + standIn.GetAnswer("Device");
+    const std::string device = deviceId + gameService.GetAnswer("Device");
     const std::function<ServerSession()> serve = [=] { return SignIn(&Account::DeviceId, SumOf(device), creates); };
     return Ask<ServerSession>("SignInWithDevice", serve);
 }

@@ -66,8 +66,8 @@ constexpr int LegendCredits = 1000;
 constexpr int IconCredits = 5000;
 constexpr int XCredits = 20000;
 
-StandIn standIn("loyalty");
-StandInMemory<Memory> memory(standIn, "the local loyalty programme");
+StandIn loyaltyService("loyalty");
+StandInMemory<Memory> memory(loyaltyService, "the local loyalty programme");
 
 HttpAnswer Answer(const Tree& body)
 {
@@ -190,8 +190,8 @@ Form ReadForm(const std::string& body)
 
 std::string MakeIdToken(const Member& member, double seconds)
 {
-    const Tree claims{{"iss", standIn.GetAnswer("issuer", LoyaltyServer::GetIssuer())},
-                      {"aud", standIn.GetAnswer("audience", LoyaltyServer::ClientId)},
+    const Tree claims{{"iss", loyaltyService.GetAnswer("issuer", LoyaltyServer::GetIssuer())},
+                      {"aud", loyaltyService.GetAnswer("audience", LoyaltyServer::ClientId)},
                       {"exp", std::int64_t(After(seconds).ToUnixSeconds())},
                       {"account_no", member.AccountNumber},
                       {"email", member.Email}};
@@ -204,7 +204,7 @@ HttpAnswer LetIn(Memory& all, const std::string& accountNumber)
     if (!member)
         return Refuse(400, "invalid_grant");
     double seconds = SecondsOfToken;
-    const std::string told = standIn.GetAnswer("seconds");
+    const std::string told = loyaltyService.GetAnswer("seconds");
     std::from_chars(told.data(), told.data() + told.size(), seconds);
     const std::string access = HandOut(all, {Ticket::Use::Access, "", accountNumber}, seconds);
     const std::string refresh = HandOut(all, {Ticket::Use::Refresh, "", accountNumber}, SecondsOfYear);
@@ -271,7 +271,7 @@ std::string MakeCode()
     std::string code;
     for (std::size_t place = 0; place < Length; ++place)
         code += Letters[std::stoul(chance.substr(2 * place, 2), nullptr, 16) % Letters.size()];
-    return InCapitals(standIn.GetAnswer("code", code));
+    return InCapitals(loyaltyService.GetAnswer("code", code));
 }
 
 void Mail(const Member& member, const std::string& code)
@@ -428,7 +428,7 @@ HttpAnswer ServeMember(Memory& all, const HttpRequest& request, const std::strin
 
 HttpAnswer Serve(Memory& all, const HttpRequest& request, const std::string& path, const std::string& what)
 {
-    if (standIn.GetAnswer("banned") == "yes")
+    if (loyaltyService.GetAnswer("banned") == "yes")
         return Refuse(403, "banned");
     if (what == "token")
         return GiveToken(all, request);
@@ -468,10 +468,10 @@ Task<HttpAnswer> LocalLoyaltyServer::Send(HttpRequest request, std::string path)
 {
     const std::string address = path.substr(0, path.find('?'));
     const std::string what = address.substr(address.rfind('/') + 1);
-    const std::string how = standIn.GetAnswer(what, "ok");
+    const std::string how = loyaltyService.GetAnswer(what, "ok");
     const double latest = Clock::GetRealTime() + request.Limit;
     const Until isOver{[latest] { return Clock::GetRealTime() >= latest; }};
-    const Verdict verdict = co_await standIn.Ask(request.Limit);
+    const Verdict verdict = co_await loyaltyService.Ask(request.Limit);
     int status = verdict.How == Verdict::Kind::Refused ? verdict.Code : 0;
     std::from_chars(how.data(), how.data() + how.size(), status);
     if (status != 0)

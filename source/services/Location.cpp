@@ -11,7 +11,7 @@
 
 namespace
 {
-StandIn standIn("location");
+StandIn locationService("location");
 
 // Each network interface that is in use, once for each of its addresses.
 template <class Visit>
@@ -39,7 +39,7 @@ std::string ToText(const sockaddr* address)
 
 bool Location::HasVpn()
 {
-    if (const std::string told = standIn.GetAnswer("vpn"); !told.empty())
+    if (const std::string told = locationService.GetAnswer("vpn"); !told.empty())
         return told == "yes";
     bool found = false;
     VisitInterfaces(
@@ -53,7 +53,7 @@ bool Location::HasVpn()
 
 std::vector<std::string> Location::GetOwnAddresses()
 {
-    if (const std::string told = standIn.GetAnswer("address"); !told.empty())
+    if (const std::string told = locationService.GetAnswer("address"); !told.empty())
         return {told};
     std::vector<std::string> addresses;
     VisitInterfaces(
@@ -79,9 +79,9 @@ Task<std::string> Location::Ask(std::string request)
             throw std::runtime_error(fmt::format("The location service answered with status {}", answer.Status));
         co_return answer.Body;
     }
-    const Verdict verdict = co_await standIn.Ask();
+    const Verdict verdict = co_await locationService.Ask();
     if (!verdict)
         throw std::runtime_error("The location service doesn't answer");
-    co_return fmt::format(R"({{"status":{},"code":"{}"}})", standIn.GetAnswer("status", "true"),
-                          standIn.GetAnswer("code"));
+    co_return fmt::format(R"({{"status":{},"code":"{}"}})", locationService.GetAnswer("status", "true"),
+                          locationService.GetAnswer("code"));
 }

@@ -4,7 +4,7 @@
 
 namespace
 {
-StandIn standIn("notifications");
+StandIn notificationService("notifications");
 std::vector<Notifications::Notification> scheduled;
 
 AT_START(Phases::AddReset([] { scheduled.clear(); }));
@@ -12,12 +12,12 @@ AT_START(Phases::AddReset([] { scheduled.clear(); }));
 
 bool Notifications::IsPermitted()
 {
-    return standIn.GetAnswer("permission", "granted") == "granted";
+    return notificationService.GetAnswer("permission", "granted") == "granted";
 }
 
 Task<Verdict> Notifications::RequestPermission()
 {
-    return standIn.Ask();
+    return notificationService.Ask();
 }
 
 void Notifications::Schedule(Notification notification)

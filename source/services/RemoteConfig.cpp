@@ -8,7 +8,7 @@
 
 namespace
 {
-StandIn standIn("config");
+StandIn configService("config");
 Action<bool> fetchCompleted;
 
 using Values = std::map<std::string, std::string>;
@@ -49,7 +49,7 @@ const Values& GetValues()
 {
     if (!values)
     {
-        const std::string kept = standIn.Load();
+        const std::string kept = configService.Load();
         values = kept.empty() ? ReadBuiltIn() : Read(kept);
     }
     return *values;
@@ -58,14 +58,14 @@ const Values& GetValues()
 void TakeOver()
 {
     values = ReadBuiltIn();
-    for (const auto& [key, value] : standIn.GetAnswers())
+    for (const auto& [key, value] : configService.GetAnswers())
         (*values)[key] = value;
-    standIn.Save(Json::Write(*values));
+    configService.Save(Json::Write(*values));
 }
 
 Task<> FetchValues()
 {
-    const Verdict verdict = co_await standIn.Ask();
+    const Verdict verdict = co_await configService.Ask();
     if (verdict)
         TakeOver();
     else

@@ -22,7 +22,7 @@ struct StoredOrder
 namespace
 {
 constexpr double Patience = 120; // seconds; then silence counts as a failure
-StandIn standIn("store");
+StandIn storeService("store");
 
 // All orders that were ever paid, and those that wait for somebody's consent.
 struct Memory
@@ -37,7 +37,7 @@ Memory& GetMemory()
     if (memory)
         return *memory;
     memory.emplace();
-    const std::string text = standIn.Load();
+    const std::string text = storeService.Load();
     if (!text.empty() && !Json::Read(text, *memory))
         Log::Error("The store's orders can't be read");
     return *memory;
@@ -45,7 +45,7 @@ Memory& GetMemory()
 
 bool SaveMemory()
 {
-    return standIn.Save(Json::Write(GetMemory(), Json::Form::Indented, true));
+    return storeService.Save(Json::Write(GetMemory(), Json::Form::Indented, true));
 }
 
 StoredOrder* FindOrder(const std::string& transactionId)
@@ -83,7 +83,7 @@ void BehaveAsSet()
 
 bool IsTold(const std::string& key, const std::string& value)
 {
-    return standIn.GetAnswer(key) == value;
+    return storeService.GetAnswer(key) == value;
 }
 }
 
@@ -134,7 +134,7 @@ Task<> StoreController::Connect()
     for (double delay = _reconnection.FirstDelay;;
          delay = std::min(delay * _reconnection.Factor, _reconnection.LongestDelay))
     {
-        const Verdict verdict = co_await standIn.Ask();
+        const Verdict verdict = co_await storeService.Ask();
         if (verdict && IsReachable())
             break;
         const RealSeconds pause{delay};
@@ -153,7 +153,7 @@ void StoreController::FetchProducts(std::vector<StoreProductDefinition> definiti
 
 Task<> StoreController::FetchProductsAsync(std::vector<StoreProductDefinition> definitions)
 {
-    const Verdict verdict = co_await standIn.Ask();
+    const Verdict verdict = co_await storeService.Ask();
     if (!verdict)
     {
         OnProductsFetchFailed({definitions, "the store did not answer"});
@@ -181,7 +181,7 @@ void StoreController::FetchPurchases()
 
 Task<> StoreController::FetchPurchasesAsync()
 {
-    const Verdict verdict = co_await standIn.Ask();
+    const Verdict verdict = co_await storeService.Ask();
     if (!verdict)
     {
         OnPurchasesFetchFailed("the store did not answer");
@@ -222,7 +222,7 @@ Task<> StoreController::Pay(StoreProduct product)
             co_return;
         }
     }
-    const Verdict verdict = co_await standIn.Ask(Patience);
+    const Verdict verdict = co_await storeService.Ask(Patience);
     if (verdict.How == Verdict::Kind::Refused)
         Fail(product, static_cast<StoreFailureReason>(verdict.Code), "the store refused");
     else if (!IsReachable())
@@ -269,7 +269,7 @@ void StoreController::ConfirmPurchase(const StoreOrder& order)
 
 Task<> StoreController::ConfirmPurchaseAsync(StoreOrder order)
 {
-    const Verdict verdict = co_await standIn.Ask();
+    const Verdict verdict = co_await storeService.Ask();
     StoredOrder* stored = FindOrder(order.TransactionId);
     if (!verdict || !IsReachable() || !stored)
         co_return; // it is reported again after the next connection

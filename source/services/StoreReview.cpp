@@ -2,15 +2,15 @@
 
 namespace
 {
-StandIn standIn("review");
+StandIn reviewService("review");
 }
 
 Task<Verdict> StoreReview::Request()
 {
-    return standIn.Ask();
+    return reviewService.Ask();
 }
 
 Task<Verdict> StoreReview::Launch()
 {
-    return standIn.Ask();
+    return reviewService.Ask();
 }

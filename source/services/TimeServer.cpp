@@ -11,7 +11,7 @@
 
 namespace
 {
-constexpr std::chrono::seconds Patience{3};
+constexpr std::chrono::seconds TimeLimit{3};
 constexpr std::size_t LongestReply = 1024;
 
 std::string GetAddress()
@@ -59,7 +59,7 @@ private:
     using Clock = std::chrono::steady_clock;
 
     int _socket = -1;
-    const Clock::time_point _latest = Clock::now() + Patience;
+    const Clock::time_point _latest = Clock::now() + TimeLimit;
 
     void WaitForMore() const
     {

@@ -189,6 +189,9 @@ struct FieldAccess
         return names;                                                                                                  \
     }
 
+// After a value was copied along with the tree that it refers into: its references turn to the copies.
+void RedirectReferences(const Type& type, void* value);
+
 // "" for a value without a name.
 template <class E>
 std::string NameOf(E value)

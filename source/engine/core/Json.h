@@ -40,7 +40,7 @@ std::string Write(const T& record, Form form = Form::Compact, bool enumNames = f
 {
     return Write(TypeOf<T>(), &record, form, enumNames);
 }
-}
 
-// After a value was copied along with the tree that it refers into: its references turn to the copies.
-void RedirectReferences(const Type& type, void* value);
+// The line on which the value under a path like "/Children/3/Name" begins. Reads the text again: for mistakes only.
+int LineOf(std::string_view text, const std::string& pointer);
+}

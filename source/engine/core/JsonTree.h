@@ -14,9 +14,6 @@ using Tree = nlohmann::ordered_json;
 Tree Parse(std::string_view text);
 Problem ToProblem(const Tree::exception& error);
 
-// The line on which the value under a path like "/Children/3/Name" begins. Reads the text again: for mistakes only.
-int LineOf(std::string_view text, const std::string& pointer);
-
 // An object keeps only the last of two values of one name.
 Problems FindRepeatedKeys(std::string_view text);
 

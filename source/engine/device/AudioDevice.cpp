@@ -18,7 +18,7 @@ constexpr int PitchSteps = 50; // for 1: a difference of 2 % is not heard, and e
 
 using Frame = std::array<std::int16_t, 2>; // left and right
 
-struct Clip
+struct LoadedClip
 {
     std::vector<Frame> Frames;
     Mix_Chunk Chunk{};
@@ -46,9 +46,9 @@ struct Tune
 bool isOpen = false;
 std::array<Sounding, Channels> sounding;
 Tune tune;                                         // there is one at a time: the next takes its place
-std::map<std::pair<std::string, int>, Clip> clips; // by file and pitch
+std::map<std::pair<std::string, int>, LoadedClip> clips; // by file and pitch
 
-void Load(Clip& clip, const std::string& file)
+void Load(LoadedClip& clip, const std::string& file)
 {
     if (Mix_Chunk* chunk = Mix_LoadWAV(file.c_str()))
     {
@@ -60,7 +60,7 @@ void Load(Clip& clip, const std::string& file)
         Log::Error("{} can't be played: {}", file, Mix_GetError());
 }
 
-void Resample(Clip& clip, const Clip& source, float pitch)
+void Resample(LoadedClip& clip, const LoadedClip& source, float pitch)
 {
     if (source.Frames.size() < 2)
         return;
@@ -76,10 +76,10 @@ void Resample(Clip& clip, const Clip& source, float pitch)
     }
 }
 
-Clip& Find(const std::string& file, int pitch)
+LoadedClip& Find(const std::string& file, int pitch)
 {
     const auto [place, isNew] = clips.try_emplace({file, pitch});
-    Clip& clip = place->second;
+    LoadedClip& clip = place->second;
     if (!isNew)
         return clip;
     if (pitch == PitchSteps)
@@ -119,7 +119,7 @@ void StartSound(Voice voice, const Playback& playback, const std::string& file)
         equal += sounding[channel].Name == playback.Clip && Mix_Playing(channel);
     if (equal >= MostEqual)
         return;
-    Clip& clip = Find(file, std::max(1, static_cast<int>(std::lround(playback.Pitch * PitchSteps))));
+    LoadedClip& clip = Find(file, std::max(1, static_cast<int>(std::lround(playback.Pitch * PitchSteps))));
     const int channel = clip.Frames.empty() ? -1 : Mix_PlayChannel(-1, &clip.Chunk, playback.Loops ? -1 : 0);
     if (channel < 0)
         return;

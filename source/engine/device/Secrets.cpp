@@ -19,7 +19,6 @@ namespace fs = std::filesystem;
 
 namespace
 {
-constexpr int FramesBetweenTries = 30; // while a file can't be stored
 
 struct SecretRecord
 {
@@ -37,11 +36,15 @@ struct SecretFile
     bool IsOutOfReach = false; // perhaps sound, so it must not be replaced
 };
 
-SecretRecord record;
+struct SecretStore
+{
+    static constexpr int FramesBetweenTries = 30; // while a file can't be stored
+    SecretRecord Record;
+    fs::path Folder; // where the record is from
+    bool IsFailing = false;
+    int FramesUntilTry = 0;
+} secrets;
 std::array<SecretFile, 2> files{{{"secrets.json"}, {"secrets.copy.json"}}}; // each holds everything
-fs::path folder;                                                            // where the record is from
-bool isFailing = false;
-int framesUntilTry = 0;
 
 std::string SumUp(const SecretRecord& secrets)
 {
@@ -67,11 +70,11 @@ bool Parse(const std::string& text, SecretRecord& secrets)
 // The newest sound record wins. No details in the log: they could quote a token.
 void ReadFiles()
 {
-    record = {};
+    secrets.Record = {};
     int newest = -1;
     for (SecretFile& file : files)
     {
-        const fs::path path = folder / file.Name;
+        const fs::path path = secrets.Folder / file.Name;
         file.IsOutOfReach = false;
         file.Writes = -1;
         std::error_code error;
@@ -96,7 +99,7 @@ void ReadFiles()
         {
             file.Writes = found.Writes;
             if (found.Writes > newest)
-                record = std::move(found);
+                secrets.Record = std::move(found);
             newest = std::max(newest, file.Writes);
         }
     }
@@ -138,40 +141,40 @@ bool WriteFile(const fs::path& path, std::string_view text)
 void StoreOutdated()
 {
     const auto waits = [](const SecretFile& file) { return file.IsOutdated && !file.IsOutOfReach; };
-    if (folder.empty() || std::ranges::none_of(files, waits))
+    if (secrets.Folder.empty() || std::ranges::none_of(files, waits))
         return;
-    record.Sum = SumUp(record);
-    const std::string text = Json::Write(record);
+    secrets.Record.Sum = SumUp(secrets.Record);
+    const std::string text = Json::Write(secrets.Record);
     bool hasFailed = false;
     for (SecretFile& file : files)
         if (waits(file))
         {
-            file.IsOutdated = !WriteFile(folder / file.Name, text);
+            file.IsOutdated = !WriteFile(secrets.Folder / file.Name, text);
             hasFailed = hasFailed || file.IsOutdated;
         }
-    if (hasFailed && !isFailing)
-        Log::Error("The secrets in {} can't be written", folder.string());
-    isFailing = hasFailed;
-    framesUntilTry = FramesBetweenTries;
+    if (hasFailed && !secrets.IsFailing)
+        Log::Error("The secrets in {} can't be written", secrets.Folder.string());
+    secrets.IsFailing = hasFailed;
+    secrets.FramesUntilTry = secrets.FramesBetweenTries;
 }
 
 // The player's folder may have changed since the last call.
 std::map<std::string, std::string>& Current()
 {
-    if (folder.native() == Preferences::GetFolder())
-        return record.Entries;
-    folder = Preferences::GetFolder();
-    isFailing = false;
-    record = {};
-    if (!folder.empty())
+    if (secrets.Folder.native() == Preferences::GetFolder())
+        return secrets.Record.Entries;
+    secrets.Folder = Preferences::GetFolder();
+    secrets.IsFailing = false;
+    secrets.Record = {};
+    if (!secrets.Folder.empty())
         ReadFiles();
     StoreOutdated();
-    return record.Entries;
+    return secrets.Record.Entries;
 }
 
 void Store()
 {
-    ++record.Writes;
+    ++secrets.Record.Writes;
     for (SecretFile& file : files)
         file.IsOutdated = true;
     StoreOutdated();
@@ -180,15 +183,15 @@ void Store()
 AT_START(Phases::Add(Phase::Storage,
                      []
                      {
-                         if (isFailing && --framesUntilTry <= 0)
+                         if (secrets.IsFailing && --secrets.FramesUntilTry <= 0)
                              StoreOutdated();
                      }));
 AT_START(Phases::AddReset(
     []
     {
-        record = {};
-        folder.clear();
-        isFailing = false;
+        secrets.Record = {};
+        secrets.Folder.clear();
+        secrets.IsFailing = false;
     }));
 }
 

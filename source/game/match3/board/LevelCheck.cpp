@@ -2,7 +2,7 @@
 
 #include "LevelConfigFile.h"
 
-#include "engine/core/JsonTree.h"
+#include "engine/core/Json.h"
 #include "engine/testing/ContentCheck.h"
 #include "engine/world/Template.h"
 #include "game/common/progression/GameModeSettings.h"
