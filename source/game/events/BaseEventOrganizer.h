@@ -148,7 +148,8 @@ public:
                                         EventRewardDialogDoneStatus doneStatus);
     virtual void AcceptEventRewards();
 
-    // Purchases.
+    // Purchases. Some are agreed to only after the run that they were made in.
+    virtual bool TakesPurchases() const { return true; }
     virtual void OnIAPSuccess(const std::string& productID, bool onValidDialogTargetScene);
     void OnIAPFailed();
 

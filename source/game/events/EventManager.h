@@ -229,6 +229,7 @@ private:
     void FastForwardGameEventProgress(const EventOrganizers& organizers);
     void CheckForMetaEventUpdates(const EventOrganizers& organizers);
     void ProcessIAPPayouts();
+    std::vector<EventRewardParameter> GetGoods(const std::string& iapID, const std::string& productID) const;
     void StoreIAPResults() const;
 
     // The cycle.

@@ -20,6 +20,12 @@ IAPTreasureEventDataScriptableObject::IAPTreasureEventDataScriptableObject()
     _preferredIconSlot = 1;
 }
 
+std::vector<EventRewardParameter> IAPTreasureEventDataScriptableObject::GetGoods(const std::string& productID) const
+{
+    const auto step = std::ranges::find(_eventSteps, productID, &IAPEventStepData::ProductID);
+    return step == _eventSteps.end() ? std::vector<EventRewardParameter>() : step->StepRewards();
+}
+
 std::string IAPTreasureEventDataScriptableObject::ValidateChildItems() const
 {
     return BaseEventStepData::ValidateAll(BaseEventSteps());
@@ -39,6 +45,14 @@ void IAPTreasureEventOrganizer::CompleteStep()
         return;
     _currentState = EventState::PresentingRewards;
     _hasProgressToUpdate = true;
+}
+
+// Nobody pays for a step that is free, nor for one after the last.
+bool IAPTreasureEventOrganizer::TakesPurchases() const
+{
+    const std::vector<IAPEventStepData>& steps = _eventData->IAPTreasureEventSteps();
+    return IsStarted() && !IsFinalStepCompleted() &&
+           !steps[static_cast<std::size_t>(GetCurrentEventStepIndex())].IsFreeReward();
 }
 
 // Whatever was bought, it is the next step that the player sees and pays for.

@@ -190,6 +190,19 @@ TEST_F(SeasonPassTest, ForgottenRewardsArePaidFiveDaysAfterTheEnd)
     EXPECT_TRUE(Season().IsRunning());
 }
 
+TEST_F(SeasonPassTest, PassBoughtBeforeItsSeasonWaitsForThePlayer)
+{
+    Begin();
+    Clock::SetUtc(DateTime::At(2030, 2, 1, 8)); // the last one is over, the next begins at ten
+    Visit();
+    BuyPass();
+    Clock::SetUtc(DateTime::At(2030, 4, 5));
+    Start();
+    Visit();
+    EXPECT_EQ(Season().CurrentState(), State::Running);
+    EXPECT_TRUE(Season().IsVipActive());
+}
+
 TEST_F(SeasonPassTest, ChangedGoalsTakeNoCompletedStepAway)
 {
     Begin();
