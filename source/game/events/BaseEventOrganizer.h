@@ -148,8 +148,8 @@ public:
                                         EventRewardDialogDoneStatus doneStatus);
     virtual void AcceptEventRewards();
 
-    // Purchases. Some are agreed to only after the run that they were made in.
-    virtual bool TakesPurchases() const { return true; }
+    // Purchases. Some are agreed to only after the run that they were made in, which has no more use for them.
+    virtual bool TakesPurchase(const std::string& /*productID*/) const { return true; }
     virtual void OnIAPSuccess(const std::string& productID, bool onValidDialogTargetScene);
     void OnIAPFailed();
 

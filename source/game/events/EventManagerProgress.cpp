@@ -136,8 +136,8 @@ std::vector<EventRewardParameter> EventManager::GetGoods(const std::string& iapI
     return {};
 }
 
-// One a frame. What was bought in a run that is over is handed out all the same; what no event knows waits until events
-// are loaded again.
+// One a frame. What was bought in a run that is over is handed out all the same; what no event can use waits until the
+// next run, or until events are loaded again.
 void EventManager::ProcessIAPPayouts()
 {
     std::vector<EventIAPResultsItemSaveData>& results = _eventIAPSaveData.EventIAPResults;
@@ -148,12 +148,12 @@ void EventManager::ProcessIAPPayouts()
     Log::Info("{} Processing payouts for IAP ID: {}, Successful Transaction: {}, Product ID: {}", TAG, result.IapID,
               result.Success ? "True" : "False", result.ProductID);
     BaseEventOrganizer* organizer = GetEventOrganizerByIapID(result.IapID);
-    const bool isLate = result.Success && !(organizer && organizer->TakesPurchases());
+    const bool isLate = result.Success && !(organizer && organizer->TakesPurchase(result.ProductID));
     const std::vector<EventRewardParameter> goods =
         isLate ? GetGoods(result.IapID, result.ProductID) : std::vector<EventRewardParameter>();
     if (!organizer && goods.empty())
         Log::Error("{} Attempted to process payout, but no organizer was found!", TAG);
-    if (!organizer && result.Success && goods.empty())
+    if (isLate && goods.empty())
     {
         ++_unclaimedIAPResults;
         return;

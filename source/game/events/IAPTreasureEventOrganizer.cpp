@@ -48,11 +48,12 @@ void IAPTreasureEventOrganizer::CompleteStep()
 }
 
 // Nobody pays for a step that is free, nor for one after the last.
-bool IAPTreasureEventOrganizer::TakesPurchases() const
+bool IAPTreasureEventOrganizer::TakesPurchase(const std::string& productID) const
 {
-    const std::vector<IAPEventStepData>& steps = _eventData->IAPTreasureEventSteps();
+    if (_eventData->GetGoods(productID).empty())
+        return true; // it was changed from afar since
     return IsStarted() && !IsFinalStepCompleted() &&
-           !steps[static_cast<std::size_t>(GetCurrentEventStepIndex())].IsFreeReward();
+           !_eventData->BaseEventSteps()[GetCurrentEventStepIndex()].IsFreeReward();
 }
 
 // Whatever was bought, it is the next step that the player sees and pays for.
