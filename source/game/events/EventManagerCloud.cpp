@@ -63,7 +63,8 @@ std::optional<StorageObjectInfo> EventManager::GetSingleStorageObjectInfo(const 
                 for (const StorageObjectInfo& info : ExportSaveData({organizer}, true))
                     if (info.Key == dataKey)
                         return info;
-    Log::Error("No data found with key name: {}", dataKey);
+    if (!GetEventOrganizerByDataKey(dataKey)) // or else it hasn't begun here
+        Log::Error("No data found with key name: {}", dataKey);
     return std::nullopt;
 }
 
