@@ -160,6 +160,7 @@ public:
     void EndEvent();
     void ForceEndEvent();
     virtual void FinishEndingEvent();
+    virtual void PayWhatIsLeft() {} // before an event that was put to sleep is forgotten
     virtual void CleanEvent();
 
 protected:

@@ -133,6 +133,8 @@ Task<> EventManager::DeleteNextEvent()
         std::erase(_deletingEventOrganizers, organizer);
         co_return;
     }
+    if (organizer->CurrentState() == BaseEventOrganizer::EventState::Dormant)
+        organizer->PayWhatIsLeft();
     _isDeleting = true;
     ICloudIOService::DeleteStatus status = ICloudIOService::DeleteStatus::FAIL;
     const std::vector<StorageObjectInfo> infos = ExportSaveData({organizer}, false);

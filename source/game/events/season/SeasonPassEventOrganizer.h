@@ -74,6 +74,7 @@ public:
     }
     void OnIAPSuccess(const std::string& productID, bool onValidDialogTargetScene) override;
     void ExpireEvent() override;
+    void PayWhatIsLeft() override;
 
 protected:
     bool CreateEventRewardDialog(const std::vector<EventRewardParameter>& rewardsToGive) override;
