@@ -73,6 +73,8 @@ public:
     virtual ItemView<const BaseEventStepData> BaseEventSteps() const = 0;
     int GetFinalStepIndex() const { return BaseEventSteps().Count() - 1; }
     const BaseEventStepData& GetFinalStep() const { return BaseEventSteps()[GetFinalStepIndex()]; }
+    // What the buyer of this product gets, when the event itself can be bought from.
+    virtual std::vector<EventRewardParameter> GetGoods(const std::string& /*productID*/) const { return {}; }
 
     // Fills in what is missing. Once for each asset, before it is read, with the name of its file.
     virtual void Awake(const std::string& name);

@@ -148,7 +148,8 @@ public:
                                         EventRewardDialogDoneStatus doneStatus);
     virtual void AcceptEventRewards();
 
-    // Purchases.
+    // Purchases. Some are agreed to only after the run that they were made in, which has no more use for them.
+    virtual bool TakesPurchase(const std::string& /*productID*/) const { return true; }
     virtual void OnIAPSuccess(const std::string& productID, bool onValidDialogTargetScene);
     void OnIAPFailed();
 
@@ -159,6 +160,7 @@ public:
     void EndEvent();
     void ForceEndEvent();
     virtual void FinishEndingEvent();
+    virtual void PayWhatIsLeft() {} // before an event that was put to sleep is forgotten
     virtual void CleanEvent();
 
 protected:

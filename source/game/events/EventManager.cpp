@@ -239,6 +239,7 @@ void EventManager::RescheduleEvent(const EventData& data)
 {
     if (data->IsDormant())
         return;
+    _unclaimedIAPResults = 0; // it may take what the last run could not
     const std::shared_ptr<BaseEventOrganizer> organizer = EventKinds::MakeOrganizer(*data);
     organizer->CreateOrganizer(data);
     organizer->ForceLockedEventToPending(_totalLevelsCompleted);

@@ -178,7 +178,7 @@ private:
     std::optional<EventLastGameProgressData> _lastGameProgress;
     EventRunCountSaveData _eventRunCount;
     EventIAPResultsSaveData _eventIAPSaveData;
-    std::size_t _unclaimedIAPResults = 0; // the first ones, which belong to no event that is loaded
+    std::size_t _unclaimedIAPResults = 0; // the first ones, which no event can take now
     bool _isCurrentGameModeInRunningCollectionEvents = false;
 
     // The cycle.
@@ -229,6 +229,7 @@ private:
     void FastForwardGameEventProgress(const EventOrganizers& organizers);
     void CheckForMetaEventUpdates(const EventOrganizers& organizers);
     void ProcessIAPPayouts();
+    std::vector<EventRewardParameter> GetGoods(const std::string& iapID, const std::string& productID) const;
     void StoreIAPResults() const;
 
     // The cycle.

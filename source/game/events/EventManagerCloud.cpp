@@ -63,7 +63,8 @@ std::optional<StorageObjectInfo> EventManager::GetSingleStorageObjectInfo(const 
                 for (const StorageObjectInfo& info : ExportSaveData({organizer}, true))
                     if (info.Key == dataKey)
                         return info;
-    Log::Error("No data found with key name: {}", dataKey);
+    if (!GetEventOrganizerByDataKey(dataKey)) // or else it hasn't begun here
+        Log::Error("No data found with key name: {}", dataKey);
     return std::nullopt;
 }
 
@@ -132,6 +133,8 @@ Task<> EventManager::DeleteNextEvent()
         std::erase(_deletingEventOrganizers, organizer);
         co_return;
     }
+    if (organizer->CurrentState() == BaseEventOrganizer::EventState::Dormant)
+        organizer->PayWhatIsLeft();
     _isDeleting = true;
     ICloudIOService::DeleteStatus status = ICloudIOService::DeleteStatus::FAIL;
     const std::vector<StorageObjectInfo> infos = ExportSaveData({organizer}, false);

@@ -2,17 +2,37 @@
 
 #include "BaseEventOrganizer.h"
 #include "EventDates.h"
+#include "GiveReward.h"
 
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
+#include "game/common/purchases/IAPPurchaseRewardAnimationManager.h"
 #include "game/common/ui/dialogs/IAPDialogsController.h"
 
 // What levels and purchases bring to the events.
 namespace Common
 {
+namespace
+{
+void HandOut(const std::vector<EventRewardParameter>& goods, const std::string& productID)
+{
+    IAPPurchaseRewardAnimationManager* flight = IAPPurchaseRewardAnimationManager::Instance;
+    for (const EventRewardParameter& reward : goods)
+    {
+        GiveReward::Give(reward, "store", productID);
+        if (flight)
+            flight->AddRewardParameter(reward);
+    }
+    if (flight)
+        flight->DistributeRewards();
+    if (ProgressionHandler::Exists())
+        ProgressionHandler::Instance()->SavePlayerToCloud();
+}
+}
+
 // Levels
 
 void EventManager::PrepareForInGameEvents()
@@ -107,7 +127,17 @@ void EventManager::StoreIAPResults() const
     Preferences::SetText(EVENT_IAP_RESULTS, Json::Write(_eventIAPSaveData));
 }
 
-// One a frame. What was paid for an event that isn't there waits until events are loaded again.
+std::vector<EventRewardParameter> EventManager::GetGoods(const std::string& iapID, const std::string& productID) const
+{
+    for (const EventDatas* events : {&_remoteEvents, &_overriddenEvents, &_localEvents})
+        for (const EventData& data : *events)
+            if (data->IapID() == iapID)
+                return data->GetGoods(productID);
+    return {};
+}
+
+// One a frame. What was bought in a run that is over is handed out all the same; what no event can use waits until the
+// next run, or until events are loaded again.
 void EventManager::ProcessIAPPayouts()
 {
     std::vector<EventIAPResultsItemSaveData>& results = _eventIAPSaveData.EventIAPResults;
@@ -118,16 +148,21 @@ void EventManager::ProcessIAPPayouts()
     Log::Info("{} Processing payouts for IAP ID: {}, Successful Transaction: {}, Product ID: {}", TAG, result.IapID,
               result.Success ? "True" : "False", result.ProductID);
     BaseEventOrganizer* organizer = GetEventOrganizerByIapID(result.IapID);
-    if (!organizer)
+    const bool isLate = result.Success && !(organizer && organizer->TakesPurchase(result.ProductID));
+    const std::vector<EventRewardParameter> goods =
+        isLate ? GetGoods(result.IapID, result.ProductID) : std::vector<EventRewardParameter>();
+    if (!organizer && goods.empty())
         Log::Error("{} Attempted to process payout, but no organizer was found!", TAG);
-    if (!organizer && result.Success)
+    if (isLate && goods.empty())
     {
         ++_unclaimedIAPResults;
         return;
     }
     results.erase(results.begin() + static_cast<std::ptrdiff_t>(_unclaimedIAPResults));
     StoreIAPResults();
-    if (organizer && result.Success)
+    if (!goods.empty())
+        HandOut(goods, result.ProductID);
+    else if (organizer && result.Success)
         organizer->OnIAPSuccess(result.ProductID, dialogs && dialogs->IsOnValidDialogTargetScene());
     else if (organizer)
         organizer->OnIAPFailed();

@@ -36,6 +36,15 @@ TimeSpan IAPSaleEventDataScriptableObject::GetActiveDurationFormatted() const
     return ReadSpan(_activeDuration, _lastActiveDuration);
 }
 
+std::vector<EventRewardParameter> IAPSaleEventDataScriptableObject::GetGoods(const std::string& productID) const
+{
+    std::vector<EventRewardParameter> goods;
+    for (const IAPEventStepData& step : _eventSteps)
+        if (step.ProductID == productID)
+            goods.insert(goods.end(), step.StepRewards().begin(), step.StepRewards().end());
+    return goods;
+}
+
 std::string IAPSaleEventDataScriptableObject::ValidateChildItems() const
 {
     std::vector<std::string> faults;

@@ -22,6 +22,7 @@ public:
     {
         return ItemView<const BaseEventStepData>(_eventSteps);
     }
+    std::vector<EventRewardParameter> GetGoods(const std::string& productID) const override;
     std::string GetEventDataTypeFromChild() const override { return "IAPSaleEventDataScriptableObject"; }
     std::string ValidateChildItems() const override;
 

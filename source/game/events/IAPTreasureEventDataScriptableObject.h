@@ -17,6 +17,7 @@ public:
     {
         return ItemView<const BaseEventStepData>(_eventSteps);
     }
+    std::vector<EventRewardParameter> GetGoods(const std::string& productID) const override;
     std::string GetEventDataTypeFromChild() const override { return "IAPTreasureEventDataScriptableObject"; }
     std::string ValidateChildItems() const override;
 

@@ -20,6 +20,12 @@ IAPTreasureEventDataScriptableObject::IAPTreasureEventDataScriptableObject()
     _preferredIconSlot = 1;
 }
 
+std::vector<EventRewardParameter> IAPTreasureEventDataScriptableObject::GetGoods(const std::string& productID) const
+{
+    const auto step = std::ranges::find(_eventSteps, productID, &IAPEventStepData::ProductID);
+    return step == _eventSteps.end() ? std::vector<EventRewardParameter>() : step->StepRewards();
+}
+
 std::string IAPTreasureEventDataScriptableObject::ValidateChildItems() const
 {
     return BaseEventStepData::ValidateAll(BaseEventSteps());
@@ -39,6 +45,15 @@ void IAPTreasureEventOrganizer::CompleteStep()
         return;
     _currentState = EventState::PresentingRewards;
     _hasProgressToUpdate = true;
+}
+
+// Nobody pays for a step that is free, nor for one after the last.
+bool IAPTreasureEventOrganizer::TakesPurchase(const std::string& productID) const
+{
+    if (_eventData->GetGoods(productID).empty())
+        return true; // it was changed from afar since
+    return IsStarted() && !IsFinalStepCompleted() &&
+           !_eventData->BaseEventSteps()[GetCurrentEventStepIndex()].IsFreeReward();
 }
 
 // Whatever was bought, it is the next step that the player sees and pays for.

@@ -42,6 +42,7 @@ public:
     bool UpdateEventProgress_Automatic(EventLastGameProgressData*) override { return false; }
     bool UpdateEventProgress_Manual() override;
     void UpdateRunningEvent() override;
+    bool TakesPurchase(const std::string& productID) const override;
     void OnIAPSuccess(const std::string& productID, bool onValidDialogTargetScene) override;
 
 protected:

@@ -37,9 +37,10 @@ void ReferAFriendEventOrganizer::UpdateRunningEvent()
     PresentEventRewards();
 }
 
+// Whatever is set: a gift that was promised yesterday flies to its counter without a dialog.
 void ReferAFriendEventOrganizer::PresentEventRewardsInternal(const std::vector<EventRewardParameter>& rewardsToGive)
 {
-    RefreshCounters(rewardsToGive);
-    AcceptEventRewards();
+    RewardPresentationType = EventRewardPresentationType::SLOTTED;
+    EventOrganizerOf::PresentEventRewardsInternal(rewardsToGive);
 }
 }

@@ -127,6 +127,43 @@ TEST_F(OfferEventsTest, AnInitialOfferThatWasInterruptedAtItsStartDoesNotReturnE
     EXPECT_TRUE(!again || again->CurrentState() == State::Inactive) << NameOf(again->CurrentState());
 }
 
+// A parent may agree to a purchase days later.
+TEST_F(OfferEventsTest, WhatIsPaidForAfterItsRunIsHandedOut)
+{
+    const std::string repeated = R"("_repeatCooldown": "1.00:00:00", "_repeatAmount": -1, )";
+    const std::string freeFirst = R"("_eventSteps": [{ "_stepRewards": [{ "RewardQuantity": 10 }] },
+        { "ProductID": "third", "_stepRewards": [{ "EventReward": "Coins", "RewardQuantity": 1000 }] }])";
+    const std::pair<const char*, std::string> offers[] = {
+        {"IAPSaleEventDataScriptableObject", Steps},
+        {"IAPSaleEventDataScriptableObject", repeated + Steps},
+        {"IAPInitialOfferEventDataScriptableObject", Steps},
+        {"IAPTreasureEventDataScriptableObject", Steps},
+        {"IAPTreasureEventDataScriptableObject", repeated + freeFirst},
+    };
+    for (const auto& [kind, fields] : offers)
+    {
+        SCOPED_TRACE(kind + fields);
+        Clock::SetUtc(DateTime::At(2030, 1, 2, 12));
+        Preferences::Delete("Offer");
+        EventRunCountSaveData::DeleteData();
+        Files.Names.clear();
+        WriteOffer(kind, fields);
+        Start();
+        Visit();
+        Wait(11);
+        Start();
+        Visit();
+        const int coins = Coins();
+        Buy("third");
+        EXPECT_EQ(coins + 1000, Coins());
+        Start();
+        Visit();
+        EXPECT_EQ(coins + 1000, Coins());
+        const BaseEventOrganizer* next = Events().GetEventOrganizer("Offer");
+        EXPECT_TRUE(!next || next->GetCurrentEventStepIndex() == 0);
+    }
+}
+
 TEST_F(OfferEventsTest, DatesThatCannotBeReadHarmNobody)
 {
     WriteOffer("IAPSaleEventDataScriptableObject", "\"_popupIntervals\": [\"soon\"], " + Steps);

@@ -190,6 +190,39 @@ TEST_F(SeasonPassTest, ForgottenRewardsArePaidFiveDaysAfterTheEnd)
     EXPECT_TRUE(Season().IsRunning());
 }
 
+// A parent may agree to the pass after its season.
+TEST_F(SeasonPassTest, PassThatComesTooLateIsForTheNextSeason)
+{
+    Begin();
+    Clock::SetUtc(DateTime::At(2030, 2, 2));
+    Start();
+    BuyPass();
+    EXPECT_FALSE(Season().IsVipActive());
+    Visit();
+    EXPECT_TRUE(Season().IsVipActive());
+    EXPECT_EQ(Season().EndTime(), DateTime::At(2030, 3, 1, 9, 59, 59));
+    BuyPass(); // on another device
+    Clock::SetUtc(DateTime::At(2030, 3, 2));
+    Visit();
+    EXPECT_TRUE(Season().IsVipActive());
+    Clock::SetUtc(DateTime::At(2030, 4, 2));
+    Visit();
+    EXPECT_FALSE(Season().IsVipActive());
+    Leave();
+
+    // The player leaves before his season begins, and stays away for long.
+    Clock::SetUtc(DateTime::At(2030, 5, 2));
+    Visit();
+    Preferences::Delete("Season");
+    Start();
+    BuyPass();
+    Clock::SetUtc(DateTime::At(2030, 8, 2));
+    Start();
+    Visit();
+    EXPECT_EQ(Season().CurrentState(), State::Running);
+    EXPECT_TRUE(Season().IsVipActive());
+}
+
 TEST_F(SeasonPassTest, ChangedGoalsTakeNoCompletedStepAway)
 {
     Begin();

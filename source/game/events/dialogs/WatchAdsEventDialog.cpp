@@ -57,8 +57,14 @@ void WatchAdsEventDialog::SetUpDialog(const std::string& eventID, BaseEventIcon*
           canClaim ? Texts::Get("events", _canClaimRewardString)
                    : Texts::Get("events", _eventDescriptionString, {{"0", Texts::Number(step.Goal - step.Amount)}}));
     _watchButtonSprite = _watchAdButton->Get<Image>()->Sprite;
+    WatchAdsEventSaveData& progress = adverts->WatchAdsEventInstance().TypedEventProgress();
+    if (progress.GetAdCooldownEndTime() > EventDates::Now() + data.GetAdWatchCooldownFormatted())
+    {
+        progress.SetAdCooldownEndTime(data.GetAdWatchCooldownFormatted()); // the device's clock was put back
+        adverts->WatchAdsEventInstance().Save();
+    }
     if (!canClaim)
-        _adCooldownEndTime = adverts->WatchAdsEventInstance().TypedEventProgress().GetAdCooldownEndTime();
+        _adCooldownEndTime = progress.GetAdCooldownEndTime();
     StartRoutine(FillBar(adverts->WatchAdsEventInstance().TypedEventProgress().PreviousMeterProgress, Get<Animator>()));
     UpdateWatchAdButtonState();
 }

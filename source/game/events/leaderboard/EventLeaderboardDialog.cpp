@@ -12,6 +12,11 @@ REGISTER_COMPONENT(Common::EventLeaderboardDialog)
 
 namespace Common
 {
+namespace
+{
+constexpr double TimeBetweenTries = 5;
+}
+
 void EventLeaderboardDialog::SetUpDialog(const std::string& eventID, BaseEventIcon* originIcon)
 {
     BaseEventLeaderboardDialog::SetUpDialog(eventID, originIcon);
@@ -19,27 +24,37 @@ void EventLeaderboardDialog::SetUpDialog(const std::string& eventID, BaseEventIc
         SetUpDialogInternal();
 }
 
+// Asks until the server answers, so that the race is back as soon as the player is.
 Task<> EventLeaderboardDialog::SetUpDialogInternal()
 {
     const Ref<EventLeaderboardDialog> self(this);
-    ShowBoard();
-    Show(_loadingPanel, true);
-    Show(_offlinePanel, false);
     const std::shared_ptr<EventLeaderboardMode> mode = LeaderboardOrganizer::Find(_eventID)->ShareLeaderboardMode();
-    co_await mode->UpdateLeaderboardData();
-    if (!self)
-        co_return;
-    Show(_loadingPanel, false);
-    ShowBoard();
+    const bool isKnown = ShowBoard();
+    Show(_loadingPanel, isKnown);
+    Show(_waitingPanel, !isKnown);
+    while (self)
+    {
+        co_await mode->UpdateLeaderboardData();
+        if (!self)
+            break;
+        Show(_loadingPanel, false);
+        Show(_waitingPanel, false);
+        const bool hasAnswered = ShowBoard();
+        Show(_offlinePanel, !hasAnswered);
+        if (hasAnswered)
+            break;
+        const RealSeconds pause{TimeBetweenTries};
+        co_await pause;
+    }
 }
 
-void EventLeaderboardDialog::ShowBoard()
+bool EventLeaderboardDialog::ShowBoard()
 {
     const LeaderboardOrganizer* const organizer = LeaderboardOrganizer::Find(_eventID);
-    if (!organizer)
-        return;
-    Show(_offlinePanel, !SetUpEntryList(*organizer));
-    ScrollToUserEntry();
+    const bool isKnown = organizer && SetUpEntryList(*organizer);
+    if (isKnown)
+        ScrollToUserEntry();
+    return isKnown;
 }
 
 void EventLeaderboardDialog::OpenInfoDialog()

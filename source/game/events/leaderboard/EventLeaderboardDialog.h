@@ -14,12 +14,13 @@ public:
 
 private:
     Ref<Object> _offlinePanel;
-    Ref<Object> _loadingPanel;
+    Ref<Object> _loadingPanel; // beside the places that were known last
+    Ref<Object> _waitingPanel; // when none are known
 
     Task<> SetUpDialogInternal();
-    void ShowBoard();
+    bool ShowBoard(); // false when none is known
 
-    FIELDS_OF(BaseEventLeaderboardDialog, _offlinePanel, _loadingPanel)
+    FIELDS_OF(BaseEventLeaderboardDialog, _offlinePanel, _loadingPanel, _waitingPanel)
     OPERATIONS_OF(BaseEventLeaderboardDialog, OpenInfoDialog)
 };
 }

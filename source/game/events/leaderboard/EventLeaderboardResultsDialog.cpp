@@ -23,6 +23,7 @@ Task<> EventLeaderboardResultsDialog::ShowResults()
 {
     const Ref<EventLeaderboardResultsDialog> self(this);
     Write(_resultText, "");
+    SetUpEntryList(*LeaderboardOrganizer::Find(_eventID)); // the player's own row is seen at once
     SetBusy(true);
     const std::shared_ptr<EventLeaderboardMode> mode = LeaderboardOrganizer::Find(_eventID)->ShareLeaderboardMode();
     co_await mode->UpdateLeaderboardData();
@@ -30,12 +31,12 @@ Task<> EventLeaderboardResultsDialog::ShowResults()
     if (!organizer)
         co_return;
     SetBusy(false);
-    const bool isKnown = SetUpEntryList(*organizer);
+    _areResultsKnown = SetUpEntryList(*organizer);
     ScrollToUserEntry();
     const int rank = GetPlayerInfo(*mode).GetRankAsNumber();
-    if (!isKnown)
+    if (!_areResultsKnown)
         ShowOffline();
-    if (!isKnown || rank <= 0)
+    if (!_areResultsKnown || rank <= 0)
         co_return;
     const bool hasWon = mode->GetRankPrizeStep(rank);
     Write(_resultText, Texts::Get("events", hasWon ? "ResultsPrize" : "ResultsNoPrize",
@@ -67,10 +68,12 @@ void EventLeaderboardResultsDialog::ShowOffline()
 
 void EventLeaderboardResultsDialog::ClaimRewards()
 {
-    if (LeaderboardOrganizer::Find(_eventID))
+    if (!LeaderboardOrganizer::Find(_eventID))
+        CloseDialog();
+    else if (_areResultsKnown)
         Claim();
     else
-        CloseDialog();
+        ShowResults();
 }
 
 Task<> EventLeaderboardResultsDialog::Claim()

@@ -20,6 +20,7 @@ private:
     Ref<Object> _offlinePicture;
     Ref<Text> _claimText;
     Ref<Button> _claimButton;
+    bool _areResultsKnown = false; // or else the button asks for them again
 
     Task<> ShowResults();
     Task<> Claim();

@@ -324,6 +324,15 @@ void SeasonPassEventOrganizer::ExpireEvent()
         _icon->UpdateNotifiers();
 }
 
+void SeasonPassEventOrganizer::PayWhatIsLeft()
+{
+    if (!HasRewardsToClaim())
+        return;
+    CollectAllRewards();
+    RewardPresentationType = EventRewardPresentationType::SLOTTED; // its dialogs go with it
+    PresentEventRewards();
+}
+
 void SeasonPassEventOrganizer::OfferLastRewards()
 {
     const std::string& key = _eventData->SeasonCollectionConversionDialogKey();

@@ -27,8 +27,11 @@ void SeasonPassPrizePlace::Fill(const std::vector<EventRewardParameter>& rewards
 
 void SeasonPassPrizePlace::ShowState(bool canBeClaimed, bool isClaimed)
 {
-    Show(_claimButton, canBeClaimed && !isClaimed);
-    Show(_claimGlow, canBeClaimed && !isClaimed);
+    constexpr float SizeAboveButton = 0.8f; // so that its quantity can be read
+    const bool isOffered = canBeClaimed && !isClaimed;
+    Show(_claimButton, isOffered);
+    Show(_claimGlow, isOffered);
+    _prizeParent->SetLocalScale(isOffered ? SizeAboveButton : 1);
     Show(_claimedCheckmark, isClaimed);
 }
 
