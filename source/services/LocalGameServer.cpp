@@ -146,12 +146,13 @@ ServerSession OpenSession(Memory& all, const std::string& userId)
     return session;
 }
 
-// Who asks. Everything but signing in begins with this.
+// Who asks. Everything but signing in begins with this. As with any server, a token that has run out is renewed on the
+// way for as long as its session can be.
 Account& Authorize(const ServerSession& session)
 {
     Memory& all = memory.Recall();
-    const auto known = std::ranges::find(all.Sessions, SumOf(session.Token), &Session::Token);
-    if (known == all.Sessions.end() || ReadTime(known->ExpireTime) <= Now())
+    const auto known = std::ranges::find(all.Sessions, SumOf(session.RefreshToken), &Session::RefreshToken);
+    if (known == all.Sessions.end() || ReadTime(known->RefreshExpireTime) <= Now())
         Refuse(16, "Auth token invalid");
     const auto account = std::ranges::find(all.Accounts, known->UserId, &Account::Id);
     if (account == all.Accounts.end())

@@ -234,6 +234,12 @@ Task<bool> NakamaHandler::RefreshSessionAsync(std::optional<ServerSession> newSe
 
 Task<> NakamaHandler::HandleRefreshExpirationAsync()
 {
+    if (_initializing && _lockHandleRefreshExpiration) // another request has begun it, and the old session is of no use
+    {
+        const Until hasEnded{[this] { return !_initializing; }};
+        co_await hasEnded;
+        co_return;
+    }
     if (!IsOnline() || !_connection.Session || _initializing || !Initialized || _lockHandleRefreshExpiration ||
         !_connection.Session->HasRefreshExpired(GetServerTime() + TimeSpan::FromMinutes(1)))
         co_return;

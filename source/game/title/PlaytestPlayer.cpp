@@ -16,11 +16,12 @@ using Common::TutorialKit::TutorialPupil;
 using CoreKit::PuzzleMode;
 
 // What leads on, the best first; the last ones only lead away from where nobody wanted to go.
-constexpr std::string_view WaysOn[] = {
-    "TermsAcceptButton",     "LevelCompleteButton", "ChestCollectButton", "ChestButton",
-    "TravelButton",          "RefillLivesButton",   "TryAgainButton",     "GiveUpButton",
-    "StageSelectPlayButton", "LevelButton",         "WinStreakOkButton",  "OkButton",
-    "CollectButton",         "KeepPlayingButton",   "SettingsMenuButton", "PageButton2"};
+constexpr std::string_view WaysOn[] = {"TermsAcceptButton",  "LevelCompleteButton", "ChestCollectButton",
+                                       "ChestButton",        "TravelButton",        "RefillLivesButton",
+                                       "TryAgainButton",     "GiveUpButton",        "StageSelectPlayButton",
+                                       "LevelButton",        "WinStreakOkButton",   "OkButton",
+                                       "CollectButton",      "PassContinueButton",  "KeepPlayingButton",
+                                       "SettingsMenuButton", "PageButton2"};
 constexpr int FramesBetweenTaps = 20;
 constexpr int Tries = 4;
 constexpr int Hesitation = 60 * 10;

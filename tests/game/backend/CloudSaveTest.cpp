@@ -226,6 +226,24 @@ TEST_P(CloudSave, ASessionThatEndsIsRenewedBeforeASave)
     EXPECT_EQ(GetNumber(), 2);
 }
 
+// The game was left open for as long: a token runs out first, then all of the session.
+TEST_P(CloudSave, NoRequestFailsBecauseTheSessionHasEnded)
+{
+    Start();
+    Tell({"answer", "TokenSeconds", "20"});
+    Tell({"answer", "RefreshSeconds", "90"});
+    Connect();
+    for (const double away : {25, 100})
+    {
+        Pass(away);
+        const auto first = Hub().LeaderboardService->GetLeaderboardAsync("global_leaderboard", 5, false, {});
+        const auto second = Hub().LeaderboardService->GetLeaderboardAsync("global_leaderboard", 5, false, {});
+        Pass(1);
+        EXPECT_TRUE(first.IsDone() && first.GetResult()) << away;
+        EXPECT_TRUE(second.IsDone() && second.GetResult()) << away;
+    }
+}
+
 TEST_P(CloudSave, TokensLieInTheProtectedStoreOnly)
 {
     Start();

@@ -8,6 +8,7 @@
 #include "engine/world/Clock.h"
 #include "game/backend/CloudServiceHandler.h"
 #include "game/common/analytics/AnalyticsManager.h"
+#include "game/common/utilities/Sum.h"
 
 #include <algorithm>
 
@@ -91,7 +92,7 @@ void ProgressionHandler::AddCoins(const std::string& source, int coinsToAdd, con
 {
     if (coinsToAdd == 0)
         return;
-    const int balance = GetNumCoins() + coinsToAdd;
+    const int balance = Sum(GetNumCoins(), coinsToAdd);
     if (AnalyticsManager::Instance)
         AnalyticsManager::Instance->SendEarnVirtualCurrency(source, COINS, coinsToAdd, balance, FromWhere);
     SetInt(Stats::NUM_COINS, balance);
@@ -117,7 +118,7 @@ void ProgressionHandler::AddStars(const std::string& source, int starsToAdd)
 {
     if (starsToAdd == 0)
         return;
-    const int balance = GetNumStars() + starsToAdd;
+    const int balance = Sum(GetNumStars(), starsToAdd);
     if (AnalyticsManager::Instance)
         AnalyticsManager::Instance->SendEarnVirtualCurrency(source, STARS, starsToAdd, balance, "");
     SetInt(Stats::NUM_STARS, balance);

@@ -6,6 +6,7 @@
 #include "InGameStats.h"
 #include "StatDescriptions.h"
 #include "game/common/analytics/AnalyticsManager.h"
+#include "game/common/utilities/Sum.h"
 
 #include <algorithm>
 
@@ -51,7 +52,7 @@ int ProgressionHandler::GetPowerupCount(int powerupNum) const
 
 void ProgressionHandler::UpdateBoost(int boostNum, int boostsToAdd)
 {
-    const int total = std::max(0, GetBoostCount(boostNum) + boostsToAdd);
+    const int total = std::max(0, Sum(GetBoostCount(boostNum), boostsToAdd));
     SetInt(Numbered(Stats::NUM_BOOST, boostNum), total);
     if (!AnalyticsManager::Instance)
         return;
@@ -63,7 +64,7 @@ void ProgressionHandler::UpdateBoost(int boostNum, int boostsToAdd)
 
 void ProgressionHandler::UpdatePowerup(int powerupNum, int powerupsToAdd)
 {
-    const int total = std::max(0, GetPowerupCount(powerupNum) + powerupsToAdd);
+    const int total = std::max(0, Sum(GetPowerupCount(powerupNum), powerupsToAdd));
     SetInt(Numbered(Stats::NUM_POWERUP, powerupNum), total);
     if (!AnalyticsManager::Instance)
         return;

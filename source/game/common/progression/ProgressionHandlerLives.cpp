@@ -4,6 +4,7 @@
 #include "engine/device/Preferences.h"
 #include "engine/world/Clock.h"
 #include "game/common/analytics/AnalyticsManager.h"
+#include "game/common/utilities/Sum.h"
 #include "game/events/EventManager.h"
 
 #include <algorithm>
@@ -29,7 +30,7 @@ bool ProgressionHandler::CanAffordLivesRegen() const
 
 void ProgressionHandler::UpdateLives(const std::string& source, int livesToAdd, const std::string& FromWhere)
 {
-    const int balance = GetNumLives() + livesToAdd;
+    const int balance = Sum(GetNumLives(), livesToAdd);
     // Reported even when it is refused below.
     if (livesToAdd != 0 && AnalyticsManager::Instance)
         AnalyticsManager::Instance->SendEarnVirtualCurrency(source, HEARTS, livesToAdd, balance, FromWhere);

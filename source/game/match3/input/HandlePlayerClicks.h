@@ -34,6 +34,7 @@ public:
     void OnMasterUnpauseGame() { _isMasterPaused = false; }
     void OnMasterPauseGame() { _isMasterPaused = true; }              // blocks only the start of a new touch
     bool IsAtRest() const { return _inputState == InputState::NONE; } // neither a touch nor a consumable is in progress
+    bool AwaitsTouch() const { return IsAtRest() && !_isMasterPaused; }
     void OnConsumableClicked(Consumable* consumableType);
     void UseConsumable(Tile* tile);
     void HandleInput();

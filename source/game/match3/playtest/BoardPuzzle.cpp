@@ -66,7 +66,7 @@ std::optional<LevelOutline> BoardPuzzle::ReadLevel(int level) const
 bool BoardPuzzle::IsPlayersTurn() const
 {
     return GameModeBase::Instance && GameModeBase::Instance->IsLoaded && HandlePlayerClicks::Instance &&
-           HandlePlayerClicks::Instance->IsAtRest() && Board::Instance->IsBoardAtRest(true) &&
+           HandlePlayerClicks::Instance->AwaitsTouch() && Board::Instance->IsBoardAtRest(true) &&
            NoMovesRemainingCalculator::Instance->HasMovesRemaining();
 }
 

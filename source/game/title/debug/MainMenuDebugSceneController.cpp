@@ -17,6 +17,7 @@
 #include "game/common/scenes/ScenesInBuild.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
+#include "game/common/utilities/Sum.h"
 #include "game/title/progression/StatDescriptions.h"
 #include "game/title/progression/ZQTProgressionHandler.h"
 #include "game/tutorial/TutorialManager.h"
@@ -36,7 +37,7 @@ const std::string NoProduct = Common::AnalyticsPlatform::MISC_PRODUCTS__NULL;
 // What may be added to what there is: never so little that nothing is left.
 int Addable(int owned, int value)
 {
-    return owned + value <= 0 ? 0 : value;
+    return Common::Sum(owned, value) <= 0 ? 0 : value;
 }
 
 // The languages that content/texts is written in.
@@ -177,6 +178,8 @@ void MainMenuDebugSceneController::StartTimer(const std::string& key, const Inpu
     if (!minutes)
         return;
     _progressionHandler->SetInfiniteEndTime(key, *minutes);
+    if (_progressionHandler->HasInfiniteTimeExpired(key))
+        return Say("No longer infinite");
     Say("Infinite until " + _progressionHandler->GetInfiniteEndTime(key).ToText());
 }
 

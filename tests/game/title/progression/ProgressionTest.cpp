@@ -114,6 +114,20 @@ TEST_F(Progression, NewPlayerEntersALevelAndTheLifeGrowsBack)
 }
 
 // Match-3 has run out of levels and plays random ones; the player is on a winning streak.
+TEST_F(Progression, RichesNeverTurnIntoADebt)
+{
+    constexpr int Most = std::numeric_limits<int>::max();
+    for (const char* key : {"NUM_COINS", "NUM_STARS", "NUM_LIVES", "NUM_BOOST1", "NUM_POWERUP1"})
+        Preferences::SetInteger(key, Most - 1);
+    Player().AddCoins("gift", 50);
+    Player().AddStars("gift", 50);
+    Player().UpdateLives("gift", 50);
+    Player().UpdateBoost(1, 50);
+    Player().UpdatePowerup(1, 50);
+    for (const char* key : {"NUM_COINS", "NUM_STARS", "NUM_LIVES", "NUM_BOOST1", "NUM_POWERUP1"})
+        EXPECT_EQ(Preferences::GetInteger(key), Most) << key;
+}
+
 TEST_F(Progression, ALevelOfAnotherModeCountsForItselfAlone)
 {
     Player().SetLevelsCompleted("Match3", Player().GetMaxLevel("Match3"));
