@@ -59,7 +59,8 @@ Task<AppleSignIn::CredentialState> AppleSignIn::GetCredentialState(std::string)
     const Verdict verdict = co_await appleService.Ask();
     if (!verdict)
         throw Error(verdict);
-    co_return ValueOf<CredentialState>(appleService.GetAnswer("State", "Authorized")).value_or(CredentialState::NotFound);
+    co_return ValueOf<CredentialState>(appleService.GetAnswer("State", "Authorized"))
+        .value_or(CredentialState::NotFound);
 }
 
 Action<std::string>& AppleSignIn::CredentialsRevoked()

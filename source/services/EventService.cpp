@@ -1,6 +1,6 @@
 #include "EventService.h"
 
-#include "engine/core/JsonTree.h"
+#include "engine/core/Json.h"
 #include "engine/world/Phases.h"
 
 namespace
@@ -13,12 +13,13 @@ AT_START(Phases::AddReset([] { sent.clear(); }));
 
 void EventService::Send(const std::string& service, const std::string& event, const Parameters& parameters)
 {
-    nlohmann::ordered_json tree = nlohmann::ordered_json::object();
+    std::string line = service + " " + event + " {";
     for (const auto& [key, value] : parameters)
-        std::visit([&tree, &name = key](const auto& plain) { tree[name] = plain; }, value);
-    // Names of players may hold anything.
-    const auto replace = nlohmann::ordered_json::error_handler_t::replace;
-    sent.push_back(service + " " + event + " " + tree.dump(-1, ' ', false, replace));
+    {
+        line += (line.back() == '{' ? "" : ",") + Json::Write(key) + ":";
+        std::visit([&line](const auto& plain) { line += Json::Write(plain); }, value);
+    }
+    sent.push_back(line + "}");
     if (sent.size() > LongestMemory)
         sent.pop_front();
 }

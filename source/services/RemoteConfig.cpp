@@ -2,7 +2,7 @@
 
 #include "StandIn.h"
 #include "engine/core/Assets.h"
-#include "engine/core/JsonTree.h"
+#include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "engine/world/Phases.h"
 
@@ -24,20 +24,12 @@ AT_START(Phases::AddReset(
 // Values stand there as they are, {"Key": {"min": "1.2"}}, and are handed out as text.
 Values Read(const std::string& text)
 {
-    Values read;
     if (text.empty())
-        return read;
-    try
-    {
-        const Json::Tree tree = Json::Parse(text);
-        for (const auto& [key, value] : tree.items())
-            read[key] = value.is_string() ? value.get<std::string>() : value.dump();
-    }
-    catch (const Json::Tree::exception& error)
-    {
-        Log::Error("The remote configuration can't be read: {}", error.what());
-    }
-    return read;
+        return {};
+    std::optional<Values> read = Json::ReadMembers(text);
+    if (!read)
+        Log::Error("The remote configuration can't be read");
+    return read.value_or(Values());
 }
 
 Values ReadBuiltIn()

@@ -121,11 +121,11 @@ protected:
         static constexpr std::size_t OperationSize = 16;
 
         Ref<Referable> Owner;
-        void (*Call)() = nullptr;           // what calls it; of the type that the action's arguments give
-        char Bytes[OperationSize] = {};     // the pointer to the member operation
-        const Operation* Named = nullptr;   // or an operation bound by content,
-        std::string Argument;               // with its argument;
-        void* Lambda = nullptr;             // or a lambda of its own
+        void (*Call)() = nullptr;         // what calls it; of the type that the action's arguments give
+        char Bytes[OperationSize] = {};   // the pointer to the member operation
+        const Operation* Named = nullptr; // or an operation bound by content,
+        std::string Argument;             // with its argument;
+        void* Lambda = nullptr;           // or a lambda of its own
         void (*DeleteLambda)(void*) = nullptr;
         Token Number = 0;
         bool Gone = false;

@@ -488,4 +488,27 @@ std::string Write(const Type& type, const void* value, Form form, bool enumNames
     return WriteValue(type, value, enumNames)
         .dump(form == Form::Indented ? 2 : -1, ' ', false, Tree::error_handler_t::replace);
 }
+
+std::optional<std::map<std::string, std::string>> ReadMembers(std::string_view text)
+try
+{
+    const Tree tree = Parse(text);
+    if (!tree.is_object())
+        return std::nullopt;
+    std::map<std::string, std::string> members;
+    for (const auto& [name, value] : tree.items())
+        members[name] = value.is_string() ? value.get<std::string>() : value.dump();
+    return members;
+}
+catch (const Tree::exception&)
+{
+    return std::nullopt;
+}
+
+std::string Sort(std::string_view text)
+{
+    const nlohmann::json tree = nlohmann::json::parse(text, nullptr, false);
+    return tree.is_discarded() ? std::string(text)
+                               : tree.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
+}
 }

@@ -45,7 +45,7 @@ struct Tune
 
 bool isOpen = false;
 std::array<Sounding, Channels> sounding;
-Tune tune;                                         // there is one at a time: the next takes its place
+Tune tune;                                               // there is one at a time: the next takes its place
 std::map<std::pair<std::string, int>, LoadedClip> clips; // by file and pitch
 
 void Load(LoadedClip& clip, const std::string& file)

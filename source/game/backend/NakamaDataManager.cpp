@@ -4,7 +4,7 @@
 #include "NakamaLogger.h"
 
 #include "engine/core/Checksum.h"
-#include "engine/core/JsonTree.h"
+#include "engine/core/Json.h"
 #include "engine/device/Preferences.h"
 #include "game/common/progression/ProgressionHandler.h"
 
@@ -31,8 +31,7 @@ std::string ToUpper(std::string text)
 std::string SumOf(const std::string& data)
 {
     Checksum sum;
-    const nlohmann::json tree = nlohmann::json::parse(data, nullptr, false);
-    sum.Add(tree.is_discarded() ? data : tree.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace));
+    sum.Add(Json::Sort(data));
     return fmt::format("{:016x}", sum.Get());
 }
 

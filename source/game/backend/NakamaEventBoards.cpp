@@ -104,7 +104,8 @@ NakamaLeaderboardManager::UpdateEventLeaderboardAsync(std::string id, std::int64
         }
         catch (const std::exception& error)
         {
-            NakamaLogger::LogFailure(LogParts::LeaderboardManager, "Could not Update Event Leaderboard. Message: ", error);
+            NakamaLogger::LogFailure(LogParts::LeaderboardManager,
+                                     "Could not Update Event Leaderboard. Message: ", error);
         }
         if (!mustJoin)
             break;

@@ -3,7 +3,7 @@
 #include "ConnectionContext.h"
 #include "LMX.h"
 
-#include "engine/core/JsonTree.h"
+#include "engine/core/Json.h"
 #include "services/LoyaltyServer.h"
 
 namespace ZQ_Lumiscape
@@ -14,8 +14,8 @@ constexpr int Forbidden = 403;
 
 bool SaysBanned(const HttpAnswer& answer)
 {
-    const Json::Tree body = Json::Tree::parse(answer.Body, nullptr, false);
-    return answer.Status == Forbidden && body.is_object() && body.contains("code") && body["code"] == "banned";
+    const auto body = answer.Status == Forbidden ? Json::ReadMembers(answer.Body) : std::nullopt;
+    return body && body->contains("code") && body->at("code") == "banned";
 }
 }
 

@@ -142,7 +142,8 @@ std::optional<Shot> ShotChooser::Choose(CoreKit::Skill skill)
         if (!pointer)
             continue;
         const ShotPath path = ShotPath::Predict(shooter.GetMuzzle(), direction);
-        if (path.Lands && path.Corners.size() <= MOST_CORNERS && std::ranges::find(tried, path.Cell, &std::pair<Vector2, Vector2>::first) == tried.end())
+        if (path.Lands && path.Corners.size() <= MOST_CORNERS &&
+            std::ranges::find(tried, path.Cell, &std::pair<Vector2, Vector2>::first) == tried.end())
             tried.emplace_back(path.Cell, *pointer);
     }
     const std::vector<int> colours = shooter.GetColours();

@@ -2,7 +2,7 @@
 
 #include "ExternalAddress.h"
 
-#include "engine/core/JsonTree.h"
+#include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
 #include "game/common/boot/ApplicationRuntime.h"
@@ -18,6 +18,16 @@ REGISTER_COMPONENT(StateReverseLookupHandler)
 namespace
 {
 using Dialog = Ref<LocationDialogController>;
+
+struct LocationQuestion
+{
+    bool client_vpn = false;
+    std::string type;
+    std::string uid;
+    std::optional<std::string> ip;
+
+    FIELDS(client_vpn, type, uid, ip)
+};
 
 void Open(Dialog& dialog, const Asset<Template>& prefab)
 {
@@ -162,11 +172,9 @@ Task<std::string> StateReverseLookupHandler::AskService(std::string type)
     }
     else
         address = ExternalAddress::GetExternalIPAddress();
-    const Json::Tree request{{"client_vpn", Location::HasVpn()},
-                             {"type", type},
-                             {"uid", ApplicationRuntime::GetPlayerID()},
-                             {"ip", address.empty() ? Json::Tree() : Json::Tree(address)}};
-    std::string answer = co_await Location::Ask(request.dump());
+    const LocationQuestion question{Location::HasVpn(), type, ApplicationRuntime::GetPlayerID(),
+                                    address.empty() ? std::nullopt : std::optional(address)};
+    std::string answer = co_await Location::Ask(Json::Write(question));
     co_return answer;
 }
 

@@ -1,6 +1,6 @@
 #include "AppsFlyerHandler.h"
 
-#include "engine/core/JsonTree.h"
+#include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "game/common/boot/ApplicationRuntime.h"
 #include "services/Attribution.h"
@@ -37,11 +37,11 @@ Task<> AppsFlyerHandler::Begin()
 
 void AppsFlyerHandler::onConversionDataSuccess(const std::string& conversionData)
 {
-    const Json::Tree conversion = Json::Parse(conversionData);
-    const auto referrer = conversion.find("deep_link_value");
-    if (referrer != conversion.end())
-        Log::Info("Install attributed to referrer ID: {}",
-                  referrer->is_string() ? referrer->get<std::string>() : referrer->dump());
+    const auto conversion = Json::ReadMembers(conversionData);
+    if (!conversion)
+        Log::Warning("What brought the player here can't be read");
+    else if (const auto referrer = conversion->find("deep_link_value"); referrer != conversion->end())
+        Log::Info("Install attributed to referrer ID: {}", referrer->second);
 }
 
 std::string AppsFlyerHandler::Raf_Link()

@@ -3,7 +3,6 @@
 #include "engine/core/Json.h"
 #include "engine/world/Component.h"
 
-
 namespace Common
 {
 // Finds the file of a level and reads it into its mode's record T.

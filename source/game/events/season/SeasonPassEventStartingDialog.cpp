@@ -59,7 +59,8 @@ void SeasonPassEventStartingDialog::OnStartButtonPress()
     Action<> ended;
     ended.Add(organizer, &SeasonPassEventOrganizer::OnTutorialEnd);
     if (_tutorialHook && !_tutorialToPlay.empty() && progress.LastCompletedStepIndex < 0)
-        _tutorialHook->StartTutorial(_tutorialToPlay, {}, ended, {}, true, GetTeacher(organizer->SeasonPassEventData()));
+        _tutorialHook->StartTutorial(_tutorialToPlay, {}, ended, {}, true,
+                                     GetTeacher(organizer->SeasonPassEventData()));
     if (EventDialogFactory::Instance)
         EventDialogFactory::Instance->CreateEventDialog(organizer->BaseEventData().EventDialogKey(), _eventID, icon,
                                                         false);

@@ -160,9 +160,8 @@ void LevelEditor::Save()
     for (const Card* card : GetCards())
         _config->BoardCards.push_back(Describe(*card));
 
-    const std::string file =
-        Preferences::GetFolder() + "/" + _folder + "/" +
-        LoadLevelConfig::GetLevelAddressableKey(GameModeSolitaire::GAME_MODE, LevelIndex);
+    const std::string file = Preferences::GetFolder() + "/" + _folder + "/" +
+                             LoadLevelConfig::GetLevelAddressableKey(GameModeSolitaire::GAME_MODE, LevelIndex);
     Log::Error("[SolitaireLevelEditor] Cannot Save Solitaire Level through the LoadLevelConfig Addressable system. "
                "Saving into StreamingAssets.");
     if (!_config->SaveToFile(file))

@@ -79,8 +79,9 @@ private:
     void AnimateButtons(int previous, int current);
     void PlaySound() const;
 
-    FIELDS_OF(PageSwipingScrollRect, _bottomButtonInactiveSize, _bottomButtonsSpacingAmount, _bottomButtonsSFX, _pages, _startingPage, _bottomButtonAnimators,
-              _bottomButtonBackingAnimators, _bottomButtonsSlider, _bottomButtonsGraphicRaycaster, _bottomButtons)
+    FIELDS_OF(PageSwipingScrollRect, _bottomButtonInactiveSize, _bottomButtonsSpacingAmount, _bottomButtonsSFX, _pages,
+              _startingPage, _bottomButtonAnimators, _bottomButtonBackingAnimators, _bottomButtonsSlider,
+              _bottomButtonsGraphicRaycaster, _bottomButtons)
     WATCH(_currentPage, _timeInCurrentSwipe, _swipeEnabled)
     OPERATIONS(GoToPage)
 };
