@@ -6,7 +6,9 @@
 #include "engine/interface/Text.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/utilities/Utilities.h"
-#include "services/Settings.h"
+
+#include <cstdlib>
+#include <string_view>
 
 REGISTER_COMPONENT(Common::DebugPrintDialog)
 REGISTER_COMPONENT(Common::DestroyOnCheatsDisabled)
@@ -46,9 +48,11 @@ void DebugPrintDialog::Clear()
         Utilities::DestroyAllChildren(*_contentTrans);
 }
 
+// No file can bring them, so that a player never meets them.
 void DeveloperTools::OnCreated()
 {
-    if (_tools && Settings::Get("developer", "tools") == "1")
+    const char* wish = std::getenv("VELMORA_DEVELOPER_TOOLS");
+    if (_tools && wish && wish == std::string_view("1"))
         Object::Create(*_tools, &GetObject());
 }
 

@@ -104,6 +104,7 @@ void BoardGameMode::SetUpPowerups()
     onClose.Add(HandlePlayerClicks::Instance.Get(), &HandlePlayerClicks::OnResumeGame);
     Common::PowerupManager::Instance->Setup(*items, _levelIndex, onOpen, onClose, GameSettings->PowerupShopPopup,
                                             GameSettings->AddButtonGraphic);
+    TogglePowerups(false); // nor is anything sold before the board has been shown: the level would begin below the shop
 }
 
 void BoardGameMode::StartMode()
