@@ -11,7 +11,9 @@
 #include "services/StandIn.h"
 
 #include <charconv>
+#include <fstream>
 #include <malloc.h>
+#include <unistd.h>
 
 namespace
 {
@@ -152,7 +154,17 @@ std::string MeasureMemory(const Words&)
     return fmt::format("{}", (held.uordblks + held.hblkhd - std::min(log, held.uordblks + held.hblkhd)) / 1024);
 }
 
+// In MiB: all that the system counts as the game's, the window's picture included.
+std::string MeasureResident(const Words&)
+{
+    std::size_t all = 0;
+    std::size_t resident = 0;
+    std::ifstream("/proc/self/statm") >> all >> resident;
+    return fmt::format("{:.1f}", static_cast<double>(resident * sysconf(_SC_PAGESIZE)) / (1 << 20));
+}
+
 AT_START(Playtest::AddExpression("memory", "", &MeasureMemory) &&
+         Playtest::AddExpression("resident", "", &MeasureResident) &&
          Playtest::AddExpression("objects", "", [](const Words&) { return std::to_string(World::CountObjects()); }) &&
          Playtest::AddExpression("scene", "", [](const Words&) { return World::GetActiveScene(); }) &&
          Playtest::AddExpression("count", "COMPONENT",

@@ -2,8 +2,10 @@
 
 #include "engine/core/Json.h"
 #include "engine/core/Random.h"
+#include "engine/device/Audio.h"
 #include "engine/device/Preferences.h"
 #include "engine/drawing/Screen.h"
+#include "engine/drawing/Window.h"
 #include "engine/testing/Playtest.h"
 #include "engine/world/Clock.h"
 #include "engine/world/Startup.h"
@@ -30,6 +32,12 @@ void Begin(const Conditions& conditions)
     Random::Seed(conditions.Seed);
     Screen::SetSize(conditions.Screen);
     Clock::SetUtc(conditions.Utc);
+    if (conditions.Window != Vector2{})
+    {
+        if (!Window::Open("Velmora Tales", conditions.Window))
+            throw Playtest::Failure("there is no display for a window");
+        Audio::OpenDevice();
+    }
     if (!Preferences::Open(conditions.Data))
         throw Playtest::Failure("another game plays in the player's folder");
     BeginAsGreeted();
@@ -70,6 +78,7 @@ int Game::Run(const Conditions& conditions, FILE* lines, FILE* replies)
                const DateTime now = Clock::GetUtcNow();
                World::Clear();
                Clock::SetUtc(now); // the next start goes on from here
+               Window::Close();
            });
     return 0;
 }

@@ -14,6 +14,7 @@ struct Conditions
     std::filesystem::path Data; // the player's folder
     std::uint64_t Seed = 1;
     Vector2 Screen{1080, 1920};
+    Vector2 Window; // none when nobody looks
     DateTime Utc = DateTime::At(2026, 1, 5, 12);
 };
 

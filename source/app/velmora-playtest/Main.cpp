@@ -19,6 +19,7 @@ constexpr const char* Usage =
   --data DIR              the player's data (a fresh folder that is removed at the end)
   --seed N                the luck of the game (1)
   --screen WxH            its size in pixels (1080x1920)
+  --window WxH            plays in a real window of this size, with sound (in none)
   --utc TIME              the device's date, as "12/31/2026 23:59:00"
   --service NAME WORDS    how an outside service behaves; may be repeated
   --content DIR           other content than the game's
@@ -43,13 +44,13 @@ std::uint64_t ReadSeed(const std::string& text)
     return end == text.size() ? seed : (Refuse("--seed takes a whole number"), 0);
 }
 
-Vector2 ReadScreen(const std::string& text)
+Vector2 ReadSize(const std::string& option, const std::string& text)
 {
     int width = 0, height = 0;
     char rest = 0;
     if (std::sscanf(text.c_str(), "%dx%d%c", &width, &height, &rest) != 2 || width < 1 || height < 1 || width > 8192 ||
         height > 8192)
-        Refuse("--screen takes a size like 1080x1920");
+        Refuse(option + " takes a size like 1080x1920");
     return {static_cast<float>(width), static_cast<float>(height)};
 }
 
@@ -87,7 +88,9 @@ Options ReadOptions(const std::vector<std::string>& words)
         else if (word == "--seed")
             options.Start.Seed = ReadSeed(value);
         else if (word == "--screen")
-            options.Start.Screen = ReadScreen(value);
+            options.Start.Screen = ReadSize(word, value);
+        else if (word == "--window")
+            options.Start.Window = ReadSize(word, value);
         else if (word == "--utc")
             options.Start.Utc = DateTime::FromText(value)
                                     ? *DateTime::FromText(value)

@@ -4,6 +4,7 @@
 #include <condition_variable>
 #include <cstring>
 #include <mutex>
+#include <ranges>
 #include <thread>
 
 namespace
@@ -128,7 +129,7 @@ public:
         _isTinted = tint != Color{};
         if (shape.From)
         {
-            _pixels = shape.From->GetPixels();
+            _pixels = shape.From->GetReadPixels();
             _width = shape.From->GetWidth();
             _height = shape.From->GetHeight();
         }
@@ -302,26 +303,48 @@ private:
         }
     }
 };
+
+void ReadWhatIsSeen(const std::vector<Shape>& shapes)
+{
+    static std::vector<Texture::Unread> unread;
+    unread.clear();
+    for (const Shape& shape : shapes)
+    {
+        if (!shape.From)
+            continue;
+        const std::span corners(shape.Corners.data(), shape.Count);
+        const auto [top, bottom] = std::ranges::minmax(corners | std::views::transform([](const Vertex& corner)
+                                                                                       { return corner.Source.Y; }));
+        // Between two rows their pixels mix.
+        shape.From->CollectUnread(static_cast<int>(top) - 1, static_cast<int>(bottom) + 2, unread);
+    }
+    if (!unread.empty())
+        Crew::Get().Share(static_cast<int>(unread.size()), [](int index) { unread[index].Read(); });
+}
 }
 
 void Painter::Paint(const std::vector<Shape>& shapes, Texture& target, std::uint32_t ground)
 {
+    Paint(shapes, target.Edit(), target.GetWidth(), target.GetHeight(), ground);
+}
+
+void Painter::Paint(const std::vector<Shape>& shapes, std::uint32_t* target, int width, int height,
+                    std::uint32_t ground)
+{
+    ReadWhatIsSeen(shapes);
     std::vector<Brush> brushes;
     brushes.reserve(shapes.size());
     for (const Shape& shape : shapes)
         brushes.emplace_back(shape);
 
-    std::uint32_t* pixels = target.Edit();
-    const int width = target.GetWidth();
-    const int height = target.GetHeight();
     Crew::Get().Share((height + StripeHeight - 1) / StripeHeight,
                       [&](int stripe)
                       {
                           const int first = stripe * StripeHeight;
                           const int end = std::min(first + StripeHeight, height);
-                          std::fill(pixels + std::size_t(first) * width, pixels + std::size_t(end) * width, ground);
+                          std::fill(target + std::size_t(first) * width, target + std::size_t(end) * width, ground);
                           for (const Brush& brush : brushes)
-                              brush.Paint(pixels, width, first, end);
+                              brush.Paint(target, width, first, end);
                       });
 }
 

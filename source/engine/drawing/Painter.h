@@ -9,6 +9,8 @@ class Painter
 {
 public:
     static void Paint(const std::vector<Shape>& shapes, Texture& target, std::uint32_t ground = 0xFF000000);
+    static void Paint(const std::vector<Shape>& shapes, std::uint32_t* target, int width, int height,
+                      std::uint32_t ground = 0xFF000000);
     // The world as a player would see it now.
     static Texture Shoot(int width, int height);
 };

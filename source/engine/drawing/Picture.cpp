@@ -1,6 +1,7 @@
 #include "Picture.h"
 
 #include "engine/core/AssetFolders.h"
+#include "Album.h"
 #include "Texture.h"
 #include "engine/core/JsonTree.h"
 #include "engine/core/Log.h"
@@ -10,23 +11,42 @@
 
 namespace
 {
-// All pictures at one scale. They are never removed, so that pointers to them stay.
-struct Album
+constexpr std::size_t MostMemory = 40 << 20; // for pictures; more only while they are all on the screen
+constexpr long SeenLately = 60;              // frames
+
+struct Leaf : Picture
 {
-    std::unordered_map<std::string, Picture> Pictures;
-    std::vector<std::unique_ptr<Texture>> Sheets;
+    std::size_t Texture = 0;
+    std::vector<PackedRows> Parts; // on its own texture
+};
+
+struct Page
+{
+    std::unique_ptr<Texture> Pixels;
+    long LastSeen = 0;
+};
+
+// All pictures at one scale. They are never removed, so that pointers to them stay.
+struct Book
+{
+    std::unordered_map<std::string, Leaf> Leaves;
+    std::vector<Page> Pages;
+    bool HasSheets = false;
     int Scale = 0;
+    long Frame = 0;
 
     void Open(int scale);
     bool Read(const std::filesystem::path& folder);
+    void AddSheets(const Json::Tree& sizes, const std::shared_ptr<const PixelFile>& file);
+    void AddPictures(const std::shared_ptr<const PixelFile>& file);
 };
 
-Album& Get()
+Book& Get()
 {
-    static Album album;
-    if (album.Scale == 0)
-        album.Open(1);
-    return album;
+    static Book book;
+    if (book.Scale == 0)
+        book.Open(1);
+    return book;
 }
 
 Vector2 PairOf(const Json::Tree& tree)
@@ -34,7 +54,14 @@ Vector2 PairOf(const Json::Tree& tree)
     return {tree.at(0), tree.at(1)};
 }
 
-void Describe(const Json::Tree& entry, Picture& picture)
+// Pixels around a picture that repeat its edge; one that fills its sheet has none.
+int MarginOf(const Picture& picture)
+{
+    constexpr int margin = 2;
+    return std::min(margin, static_cast<int>(picture.Place.Min.X));
+}
+
+void Describe(const Json::Tree& entry, Leaf& picture)
 {
     picture.Sheet = entry.at("sheet");
     picture.Place = {{entry.at("x"), entry.at("y")}, {entry.at("w"), entry.at("h")}};
@@ -42,9 +69,23 @@ void Describe(const Json::Tree& entry, Picture& picture)
     picture.Pivot = PairOf(entry.at("pivot"));
     for (int side = 0; side < 4; ++side)
         picture.Border[side] = entry.at("border").at(side);
+
+    const int margin = MarginOf(picture);
+    const int width = entry.at("w").get<int>() + 2 * margin;
+    const int height = entry.at("h").get<int>() + 2 * margin;
+    const std::vector<std::int64_t> lengths = entry.at("parts");
+    const int most = (height + static_cast<int>(lengths.size()) - 1) / static_cast<int>(lengths.size());
+    std::int64_t place = entry.at("at");
+    picture.Parts.clear();
+    for (const std::int64_t length : lengths)
+    {
+        const int y = most * static_cast<int>(picture.Parts.size());
+        picture.Parts.push_back({0, y, width, std::min(most, height - y), place, length});
+        place += length;
+    }
 }
 
-void Album::Open(int scale)
+void Book::Open(int scale)
 {
     Scale = scale;
     const auto folder = [](int wanted) { return AssetFolders::GetBuilt() / fmt::format("pictures@{}", wanted); };
@@ -52,7 +93,7 @@ void Album::Open(int scale)
         Log::Error("There are no built pictures in {}", AssetFolders::GetBuilt().string());
 }
 
-bool Album::Read(const std::filesystem::path& folder)
+bool Book::Read(const std::filesystem::path& folder)
 {
     std::ifstream file(folder / "pictures.json");
     if (!file)
@@ -62,13 +103,16 @@ bool Album::Read(const std::filesystem::path& folder)
         const Json::Tree index = Json::Tree::parse(file);
         for (const auto& [name, entry] : index.at("pictures").items())
         {
-            Picture& picture = Pictures[name];
+            Leaf& picture = Leaves[name];
             picture.Name = name;
             Describe(entry, picture);
         }
-        Sheets.clear();
-        for (const auto& sheet : index.at("sheets"))
-            Sheets.push_back(std::make_unique<Texture>(folder / sheet.get<std::string>()));
+        Pages.clear();
+        const auto pixels = std::make_shared<const PixelFile>(folder / "pictures.pixels");
+        if (HasSheets)
+            AddSheets(index.at("sheets"), pixels);
+        else
+            AddPictures(pixels);
     }
     catch (const std::exception& error)
     {
@@ -77,13 +121,77 @@ bool Album::Read(const std::filesystem::path& folder)
     }
     return true;
 }
+
+void Book::AddSheets(const Json::Tree& sizes, const std::shared_ptr<const PixelFile>& file)
+{
+    std::vector<std::vector<PackedRows>> parts(sizes.size());
+    for (auto& [name, picture] : Leaves)
+    {
+        picture.Texture = picture.Sheet;
+        const int margin = MarginOf(picture);
+        for (PackedRows part : picture.Parts)
+        {
+            part.X += static_cast<int>(picture.Place.Min.X) - margin;
+            part.Y += static_cast<int>(picture.Place.Min.Y) - margin;
+            parts.at(picture.Sheet).push_back(part);
+        }
+    }
+    for (std::size_t sheet = 0; sheet < parts.size(); ++sheet)
+        Pages.push_back({std::make_unique<Texture>(sizes[sheet].at(0), sizes[sheet].at(1), file, parts[sheet])});
+}
+
+void Book::AddPictures(const std::shared_ptr<const PixelFile>& file)
+{
+    for (auto& [name, picture] : Leaves)
+    {
+        const auto margin = static_cast<float>(MarginOf(picture));
+        const PackedRows& last = picture.Parts.back();
+        picture.Texture = Pages.size();
+        picture.Place.Min = {margin, margin};
+        Pages.push_back({std::make_unique<Texture>(last.Width, last.Y + last.Height, file, picture.Parts)});
+    }
+}
+}
+
+void Album::UseSheets()
+{
+    Get().HasSheets = true;
+    Get().Open(Get().Scale);
+}
+
+void Album::Tidy()
+{
+    Book& book = Get();
+    ++book.Frame;
+    std::size_t size = 0;
+    std::vector<Page*> unseen;
+    for (Page& page : book.Pages)
+    {
+        if (page.Pixels->GetReadSize() == 0)
+            continue;
+        size += page.Pixels->GetReadSize();
+        if (page.Pixels->TakeWasDrawn())
+            page.LastSeen = book.Frame;
+        else if (book.Frame - page.LastSeen > SeenLately)
+            unseen.push_back(&page);
+    }
+    if (size <= MostMemory)
+        return;
+    std::ranges::sort(unseen, {}, &Page::LastSeen);
+    for (const Page* page : unseen)
+    {
+        if (size <= MostMemory)
+            return;
+        size -= page->Pixels->GetReadSize();
+        page->Pixels->ReleasePixels();
+    }
 }
 
 const Picture* Picture::Find(const std::string& name)
 {
-    const auto& pictures = Get().Pictures;
-    const auto found = pictures.find(name);
-    return found == pictures.end() ? nullptr : &found->second;
+    const auto& leaves = Get().Leaves;
+    const auto found = leaves.find(name);
+    return found == leaves.end() ? nullptr : &found->second;
 }
 
 bool AssetSource<Picture>::Exists(const std::string& name)
@@ -93,7 +201,7 @@ bool AssetSource<Picture>::Exists(const std::string& name)
 
 const Texture& Picture::GetTexture() const
 {
-    return *Get().Sheets[Sheet];
+    return *Get().Pages[static_cast<const Leaf*>(this)->Texture].Pixels; // there are no other pictures
 }
 
 void Picture::UseScale(int scale)

@@ -9,12 +9,12 @@ namespace
 std::vector<RenderTexture*> living;
 float screenDensity = 1; // pixels of the window for each of the logical screen
 
-// Large sheets that only this picture needs leave the memory again.
+// Large pictures that only this one needs leave the memory again.
 std::vector<const Texture*> FindUnread(const std::vector<Shape>& shapes)
 {
     std::vector<const Texture*> unread;
     for (const Shape& shape : shapes)
-        if (shape.From && !shape.From->IsRead())
+        if (shape.From && shape.From->GetReadSize() == 0)
             unread.push_back(shape.From);
     return unread;
 }

@@ -1,17 +1,10 @@
 #include "Texture.h"
 
-#include "engine/core/Log.h"
-
 #include <SDL2/SDL_image.h>
-#include <fstream>
 #include <sys/mman.h>
-#include <zstd.h>
 
 namespace
 {
-constexpr std::int32_t LargestSide = 16384;
-constexpr std::streamsize HeaderLength = 8;
-
 // Never the same for two textures, so that one in the place of a deleted one is not taken for it.
 int NextVersion()
 {
@@ -20,13 +13,13 @@ int NextVersion()
 }
 }
 
-Texture::Texture(int width, int height)
-    : _width(width), _height(height), _pixels(Reserve(std::size_t(width) * height)), _version(NextVersion())
-{
-    std::fill_n(_pixels.get(), std::size_t(width) * height, 0);
-}
+Texture::Texture(int width, int height) : _width(width), _height(height), _pixels(Reserve()), _version(NextVersion()) {}
 
-Texture::Texture(std::filesystem::path file) : _file(std::move(file)), _version(NextVersion()) {}
+Texture::Texture(int width, int height, std::shared_ptr<const PixelFile> file, std::vector<PackedRows> parts)
+    : _width(width), _height(height), _file(std::move(file)), _parts(std::move(parts)), _isRead(_parts.size()),
+      _version(NextVersion())
+{
+}
 
 std::shared_ptr<Texture> Texture::Decode(const std::string& bytes)
 {
@@ -46,24 +39,12 @@ std::shared_ptr<Texture> Texture::Decode(const std::string& bytes)
     return texture;
 }
 
-int Texture::GetWidth() const
-{
-    if (_width == 0)
-        Read();
-    return _width;
-}
-
-int Texture::GetHeight() const
-{
-    if (_height == 0)
-        Read();
-    return _height;
-}
-
 const std::uint32_t* Texture::GetPixels() const
 {
-    if (!_pixels)
-        Read();
+    std::vector<Unread> unread;
+    CollectUnread(0, _height, unread);
+    for (const Unread& part : unread)
+        part.Read();
     return _pixels.get();
 }
 
@@ -73,51 +54,48 @@ std::uint32_t* Texture::Edit()
     return _pixels.get();
 }
 
+void Texture::CollectUnread(int firstRow, int endRow, std::vector<Unread>& unread) const
+{
+    _wasDrawn = true;
+    if (!_pixels)
+        _pixels = Reserve();
+    for (std::size_t i = 0; i < _parts.size(); ++i)
+    {
+        const PackedRows& part = _parts[i];
+        if (_isRead[i] || part.Y >= endRow || part.Y + part.Height <= firstRow)
+            continue;
+        _isRead[i] = true;
+        _readSize += std::size_t(part.Width) * part.Height * sizeof(std::uint32_t);
+        unread.push_back({this, &part});
+    }
+}
+
+void Texture::Unread::Read() const
+{
+    Of->_file->Read(*Part, Of->_pixels.get(), Of->_width);
+}
+
 void Texture::ReleasePixels() const
 {
-    if (!_file.empty())
-        _pixels.reset();
+    if (!_file)
+        return;
+    _pixels.reset();
+    _isRead.assign(_parts.size(), false);
+    _readSize = 0;
 }
 
-// In large memory pages where possible: a sheet is filled at once, and each page costs the system a little work.
-Texture::Pixels Texture::Reserve(std::size_t count)
+Texture::Pixels Texture::Reserve() const
 {
-    constexpr std::size_t LargePage = 2 << 20;
-    std::size_t length = count * sizeof(std::uint32_t);
-    const bool isLarge = length >= LargePage;
-    if (isLarge)
-        length = (length + LargePage - 1) / LargePage * LargePage;
-    void* memory = isLarge ? std::aligned_alloc(LargePage, length) : std::malloc(length);
-    if (!memory)
+    const std::size_t length = std::max<std::size_t>(1, std::size_t(_width) * _height) * sizeof(std::uint32_t);
+    void* memory = mmap(nullptr, length, PROT_READ | PROT_WRITE, MAP_PRIVATE | MAP_ANONYMOUS, -1, 0);
+    if (memory == MAP_FAILED)
         throw std::bad_alloc();
-    if (isLarge)
-        madvise(memory, length, MADV_HUGEPAGE);
-    return Pixels(static_cast<std::uint32_t*>(memory));
+    return Pixels(static_cast<std::uint32_t*>(memory), Unmap{length});
 }
 
-// Width and height, then the compressed pixels.
-void Texture::Read() const
+void Texture::Unmap::operator()(std::uint32_t* pixels) const
 {
-    std::ifstream file(_file, std::ios::binary | std::ios::ate);
-    std::string packed(std::max<std::streamoff>(file.tellg(), HeaderLength) - HeaderLength, 0);
-    std::int32_t size[2]{};
-    file.seekg(0);
-    file.read(reinterpret_cast<char*>(size), HeaderLength);
-    file.read(packed.data(), static_cast<std::streamsize>(packed.size()));
-
-    if (file && std::ranges::all_of(size, [](int side) { return side > 0 && side <= LargestSide; }))
-    {
-        const std::size_t count = std::size_t(size[0]) * size[1];
-        const std::size_t length = count * sizeof(std::uint32_t);
-        _pixels = Reserve(count);
-        std::tie(_width, _height) = std::tie(size[0], size[1]);
-        if (ZSTD_decompress(_pixels.get(), length, packed.data(), packed.size()) == length)
-            return;
-    }
-    Log::Error("The texture {} cannot be read", _file.string());
-    _width = _height = 1;
-    _pixels = Reserve(1);
-    _pixels[0] = 0;
+    munmap(pixels, Length);
 }
 
 bool Texture::Save(const std::filesystem::path& png) const

@@ -1,44 +1,65 @@
 #pragma once
 
+#include "PixelFile.h"
+
+#include <cstddef>
 #include <cstdint>
-#include <cstdlib>
 #include <filesystem>
 #include <memory>
 #include <string>
+#include <utility>
+#include <vector>
 
 // Pixels to draw with: 0xAARRGGBB, colours already multiplied by their alpha.
 class Texture
 {
 public:
     Texture(int width, int height);
-    explicit Texture(std::filesystem::path file); // read when it is first drawn
+    // Read from a file when it is drawn.
+    Texture(int width, int height, std::shared_ptr<const PixelFile> file, std::vector<PackedRows> parts);
     // From a PNG or JPEG file's bytes; none when they are no picture, or one of unreasonable size.
     static std::shared_ptr<Texture> Decode(const std::string& bytes);
 
-    int GetWidth() const;
-    int GetHeight() const;
+    int GetWidth() const { return _width; }
+    int GetHeight() const { return _height; }
     const std::uint32_t* GetPixels() const;
-    bool IsRead() const { return static_cast<bool>(_pixels); }
     std::uint32_t* Edit(); // counts as a change
     int GetVersion() const { return _version; }
 
-    // A graphics card has its own copy by now; whoever asks again has the file read again.
+    // Whoever draws only some rows has only those read, by as many threads as he has.
+    struct Unread
+    {
+        const Texture* Of;
+        const PackedRows* Part;
+        void Read() const;
+    };
+    void CollectUnread(int firstRow, int endRow, std::vector<Unread>& unread) const; // he promises to read them
+    const std::uint32_t* GetReadPixels() const { return _pixels.get(); }
+    std::size_t GetReadSize() const { return _readSize; } // in bytes; 0 for one that comes from no file
+    bool TakeWasDrawn() const { return std::exchange(_wasDrawn, false); } // since this was last asked
+
+    // Memory for what is seldom drawn; whoever asks again has the file read again.
     void ReleasePixels() const;
     bool Save(const std::filesystem::path& png) const;
 
 private:
-    struct Free
+    // Straight from the system: rows that nobody touches take no memory, and what is released is really gone.
+    struct Unmap
     {
-        void operator()(void* memory) const { std::free(memory); }
+        std::size_t Length;
+        void operator()(std::uint32_t* pixels) const;
     };
-    using Pixels = std::unique_ptr<std::uint32_t[], Free>;
+    using Pixels = std::unique_ptr<std::uint32_t[], Unmap>;
 
-    std::filesystem::path _file;
-    mutable int _width = 0;
-    mutable int _height = 0;
+    int _width;
+    int _height;
+    std::shared_ptr<const PixelFile> _file;
+    std::vector<PackedRows> _parts;
+    mutable std::vector<bool> _isRead; // by part
+    mutable std::size_t _readSize = 0;
+    mutable bool _wasDrawn = false;
     mutable Pixels _pixels;
     int _version;
 
-    static Pixels Reserve(std::size_t count);
-    void Read() const;
+    Pixels Reserve() const; // all clear
 };

@@ -1,5 +1,6 @@
 #include "Window.h"
 
+#include "Album.h"
 #include "Font.h"
 #include "Painter.h"
 #include "Picture.h"
@@ -129,16 +130,22 @@ void ShowByCard(const std::vector<Shape>& shapes)
                   });
 }
 
-void ShowByPainter(const std::vector<Shape>& shapes, int width, int height)
+void ShowByPainter(const std::vector<Shape>& shapes)
 {
-    static Texture picture(width, height);
-    if (picture.GetWidth() != width || picture.GetHeight() != height)
-        picture = Texture(width, height);
-    Painter::Paint(shapes, picture);
-    SDL_Surface* from =
-        SDL_CreateRGBSurfaceWithFormatFrom(picture.Edit(), width, height, 32, width * 4, SDL_PIXELFORMAT_XRGB8888);
-    SDL_BlitSurface(from, nullptr, SDL_GetWindowSurface(window), nullptr);
-    SDL_FreeSurface(from);
+    SDL_Surface* surface = SDL_GetWindowSurface(window);
+    if (!surface)
+        return;
+    const int width = surface->w;
+    const int height = surface->h;
+    if (surface->format->BytesPerPixel == 4 && surface->format->Rmask == 0xFF0000 && surface->pitch == width * 4)
+        Painter::Paint(shapes, static_cast<std::uint32_t*>(surface->pixels), width, height);
+    else
+    {
+        Texture picture(width, height);
+        Painter::Paint(shapes, picture);
+        SDL_ConvertPixels(width, height, SDL_PIXELFORMAT_XRGB8888, picture.GetPixels(), width * 4,
+                          surface->format->format, surface->pixels, surface->pitch);
+    }
     SDL_UpdateWindowSurface(window);
 }
 
@@ -174,7 +181,8 @@ void Show()
     if (card)
         ShowByCard(drawing.GetShapes());
     else
-        ShowByPainter(drawing.GetShapes(), static_cast<int>(size.X), static_cast<int>(size.Y));
+        ShowByPainter(drawing.GetShapes());
+    Album::Tidy();
 }
 AT_START(Phases::Add(Phase::Drawing, Show));
 
@@ -264,7 +272,7 @@ bool ShowsSixtyFrames()
 }
 }
 
-bool Window::Open(const std::string& title)
+bool Window::Open(const std::string& title, Vector2 pixels)
 {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return false;
@@ -272,8 +280,10 @@ bool Window::Open(const std::string& title)
     SDL_GetDisplayUsableBounds(0, &desktop);
     const Vector2 screen = Screen::GetSize();
     const float scale = std::min({1.0f, ShareOfDesktop * desktop.w / screen.X, ShareOfDesktop * desktop.h / screen.Y});
+    if (pixels == Vector2{})
+        pixels = screen * scale;
     window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                              static_cast<int>(screen.X * scale), static_cast<int>(screen.Y * scale),
+                              static_cast<int>(pixels.X), static_cast<int>(pixels.Y),
                               SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window)
         return false;
@@ -286,6 +296,8 @@ bool Window::Open(const std::string& title)
     }
     if (!card)
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"); // or the system's pretended card would show our pictures
+    else
+        Album::UseSheets();
     isPacedByDisplay = card && ShowsSixtyFrames();
     SetIcon();
     return true;

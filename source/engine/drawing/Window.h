@@ -8,7 +8,8 @@
 class Window
 {
 public:
-    static bool Open(const std::string& title); // false without a display
+    // As large as fits on the display, or as is asked for. False without a display.
+    static bool Open(const std::string& title, Vector2 pixels = {});
     static void Close();
 
     static void HandleEvents();

@@ -31,9 +31,6 @@ Surface MakeSurface(int width, int height);
 // One row of pixels, premultiplied ARGB.
 std::uint32_t* PixelRow(cairo_surface_t* surface, int y);
 
-// Writes what the game draws from, ready to use: width and height, then the compressed premultiplied pixels.
-void WritePixels(cairo_surface_t* surface, const std::filesystem::path& file);
-
 void WritePng(cairo_surface_t* surface, const std::filesystem::path& file);
 
 }

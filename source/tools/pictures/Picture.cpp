@@ -1,14 +1,14 @@
 #include "Picture.h"
 
+#include "Cores.h"
+
 #include <librsvg/rsvg.h>
 #include <nlohmann/json.hpp>
 
 #include <algorithm>
-#include <atomic>
 #include <cmath>
 #include <fstream>
 #include <stdexcept>
-#include <thread>
 
 namespace Pictures
 {
@@ -136,32 +136,7 @@ std::vector<Picture> FindPictures(const std::filesystem::path& folder)
 
 void DrawPictures(std::vector<Picture>& pictures, double scale)
 {
-    std::vector<std::string> errors(pictures.size());
-    std::atomic<std::size_t> next = 0;
-    const auto work = [&]
-    {
-        for (std::size_t index = next++; index < pictures.size(); index = next++)
-        {
-            try
-            {
-                DrawPicture(pictures[index], scale);
-            }
-            catch (const std::exception& error)
-            {
-                errors[index] = std::string(error.what()) + "\n";
-            }
-        }
-    };
-    {
-        std::vector<std::jthread> workers(std::max(1U, std::thread::hardware_concurrency()));
-        std::ranges::generate(workers, [&] { return std::jthread(work); });
-    }
-
-    std::string report;
-    for (const std::string& error : errors)
-        report += error;
-    if (!report.empty())
-        throw std::runtime_error(report.substr(0, report.size() - 1));
+    ForEachOnAllCores(pictures.size(), [&](std::size_t index) { DrawPicture(pictures[index], scale); });
 }
 
 }

@@ -1,13 +1,15 @@
 #include "SheetWriter.h"
 
+#include "Cores.h"
 #include "SheetPacker.h"
 
 #include <nlohmann/json.hpp>
 
 #include <algorithm>
 #include <fstream>
-#include <future>
+#include <iterator>
 #include <stdexcept>
+#include <zstd.h>
 
 namespace Pictures
 {
@@ -15,43 +17,54 @@ namespace Pictures
 namespace
 {
 
-// Copies a picture and its outermost pixels into the padding around it, so that smooth
-// drawing never mixes in a neighbour.
-void CopyPicture(cairo_surface_t* from, cairo_surface_t* sheet, const Place& place)
-{
-    const int width = cairo_image_surface_get_width(from);
-    const int height = cairo_image_surface_get_height(from);
-    const int left = std::max(0, place.X - Padding);
-    const int top = std::max(0, place.Y - Padding);
-    const int right = std::min(cairo_image_surface_get_width(sheet), place.X + width + Padding);
-    const int bottom = std::min(cairo_image_surface_get_height(sheet), place.Y + height + Padding);
+constexpr int CompressionLevel = 7;      // beyond it, files hardly shrink and the build waits
+constexpr int PixelsOfAPart = 128 * 1024; // large pictures are read by all cores, and only as far as they are seen
 
-    for (int y = top; y < bottom; ++y)
+// The rows of a picture, packed in parts of one height; only the last may be lower.
+using Parts = std::vector<std::vector<char>>;
+
+// With the padding around it filled by its own edge, so that smooth drawing never mixes in a neighbour.
+Surface AddPadding(cairo_surface_t* picture, int padding)
+{
+    const int width = cairo_image_surface_get_width(picture);
+    const int height = cairo_image_surface_get_height(picture);
+    Surface padded = MakeSurface(width + 2 * padding, height + 2 * padding);
+    for (int y = 0; y < height + 2 * padding; ++y)
     {
-        const std::uint32_t* source = PixelRow(from, std::clamp(y - place.Y, 0, height - 1));
-        std::uint32_t* target = PixelRow(sheet, y);
-        for (int x = left; x < right; ++x)
-            target[x] = source[std::clamp(x - place.X, 0, width - 1)];
+        const std::uint32_t* source = PixelRow(picture, std::clamp(y - padding, 0, height - 1));
+        std::uint32_t* target = PixelRow(padded.get(), y);
+        for (int x = 0; x < width + 2 * padding; ++x)
+            target[x] = source[std::clamp(x - padding, 0, width - 1)];
     }
+    return padded;
 }
 
-std::string SheetName(std::size_t index)
+Parts Pack(const Picture& picture, const Place& place)
 {
-    return "sheet-" + std::to_string(index) + ".pixels";
+    const Surface padded = AddPadding(picture.Pixels.get(), std::min(place.X, Padding));
+    const int width = cairo_image_surface_get_width(padded.get());
+    const int height = cairo_image_surface_get_height(padded.get());
+    const int wanted = std::clamp(width * height / PixelsOfAPart, 1, height);
+    const int most = (height + wanted - 1) / wanted;
+    Parts parts;
+    for (int y = 0; y < height; y += most)
+    {
+        // cairo pads no row of such pixels.
+        const std::size_t length = std::size_t(width) * std::min(most, height - y) * sizeof(std::uint32_t);
+        std::vector<char>& part = parts.emplace_back(ZSTD_compressBound(length));
+        const std::size_t packed =
+            ZSTD_compress(part.data(), part.size(), PixelRow(padded.get(), y), length, CompressionLevel);
+        if (ZSTD_isError(packed))
+            throw std::runtime_error(picture.Name + ": " + ZSTD_getErrorName(packed));
+        part.resize(packed);
+    }
+    return parts;
 }
 
-void RemoveOldSheets(const std::filesystem::path& folder)
+nlohmann::json Describe(const Picture& picture, const Place& place, std::streamoff start, const Parts& parts)
 {
-    std::vector<std::filesystem::path> old;
-    for (const auto& entry : std::filesystem::directory_iterator(folder))
-        if (entry.path().filename().string().starts_with("sheet-"))
-            old.push_back(entry.path());
-    for (const auto& file : old)
-        std::filesystem::remove(file);
-}
-
-nlohmann::json Describe(const Picture& picture, const Place& place)
-{
+    std::vector<std::size_t> lengths;
+    std::ranges::transform(parts, std::back_inserter(lengths), &std::vector<char>::size);
     return {
         {"sheet", place.Sheet},
         {"x", place.X},
@@ -61,20 +74,13 @@ nlohmann::json Describe(const Picture& picture, const Place& place)
         {"size", {picture.Width, picture.Height}},
         {"border", picture.Border},
         {"pivot", picture.Pivot},
+        {"at", start},
+        {"parts", lengths},
     };
 }
 
-void WriteIndex(const std::vector<Picture>& pictures, const Packing& packing, double scale,
-                const std::filesystem::path& file)
+void Check(std::ofstream& stream, const std::filesystem::path& file)
 {
-    nlohmann::json index{{"scale", scale}, {"sheets", nlohmann::json::array()}, {"pictures", nlohmann::json::object()}};
-    for (std::size_t sheet = 0; sheet < packing.Sheets.size(); ++sheet)
-        index["sheets"].push_back(SheetName(sheet));
-    for (std::size_t i = 0; i < pictures.size(); ++i)
-        index["pictures"][pictures[i].Name] = Describe(pictures[i], packing.Places[i]);
-
-    std::ofstream stream(file);
-    stream << index.dump(1) << '\n';
     stream.close();
     if (!stream)
         throw std::runtime_error(file.string() + ": cannot be written");
@@ -87,24 +93,30 @@ void WriteSheets(const std::vector<Picture>& pictures, double scale, const std::
     const int sheetLimit = static_cast<int>(std::min(LargestTexture, 2048 * scale));
     const Packing packing = PackPictures(pictures, sheetLimit);
 
+    const std::filesystem::path indexFile = folder / "pictures.json";
+    const std::filesystem::path pixelFile = folder / "pictures.pixels";
     std::filesystem::create_directories(folder);
-    std::filesystem::remove(folder / "pictures.json");
-    RemoveOldSheets(folder);
+    std::filesystem::remove(indexFile);
 
-    std::vector<Surface> sheets;
-    for (const SheetSize& size : packing.Sheets)
-        sheets.push_back(MakeSurface(size.Width, size.Height));
+    std::vector<Parts> packed(pictures.size());
+    ForEachOnAllCores(pictures.size(),
+                      [&](std::size_t i) { packed[i] = Pack(pictures[i], packing.Places[i]); });
+
+    nlohmann::json index{{"scale", scale}, {"sheets", nlohmann::json::array()}, {"pictures", nlohmann::json::object()}};
+    for (const SheetSize& sheet : packing.Sheets)
+        index["sheets"].push_back({sheet.Width, sheet.Height});
+    std::ofstream pixels(pixelFile, std::ios::binary);
     for (std::size_t i = 0; i < pictures.size(); ++i)
-        CopyPicture(pictures[i].Pixels.get(), sheets[packing.Places[i].Sheet].get(), packing.Places[i]);
+    {
+        index["pictures"][pictures[i].Name] = Describe(pictures[i], packing.Places[i], pixels.tellp(), packed[i]);
+        for (const std::vector<char>& part : packed[i])
+            pixels.write(part.data(), static_cast<std::streamsize>(part.size()));
+    }
+    Check(pixels, pixelFile);
 
-    std::vector<std::future<void>> written;
-    for (std::size_t i = 0; i < sheets.size(); ++i)
-        written.push_back(
-            std::async(std::launch::async, [&, i] { WritePixels(sheets[i].get(), folder / SheetName(i)); }));
-    for (std::future<void>& sheet : written)
-        sheet.get();
-
-    WriteIndex(pictures, packing, scale, folder / "pictures.json");
+    std::ofstream stream(indexFile);
+    stream << index.dump(1) << '\n';
+    Check(stream, indexFile);
 }
 
 }

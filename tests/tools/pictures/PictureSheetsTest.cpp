@@ -109,19 +109,18 @@ TEST_F(PictureSheets, WrittenSheetHoldsThePictureItsEdgeAndItsSettings)
     EXPECT_EQ(tile["border"], nlohmann::json({1, 2, 3, 4}));
     EXPECT_EQ(tile["pivot"], nlohmann::json({0, 1}));
 
-    const std::string sheetName = index["sheets"][0];
-    std::ifstream file(output / sheetName, std::ios::binary);
-    std::int32_t size[2]{};
-    file.read(reinterpret_cast<char*>(size), sizeof(size));
-    const std::string packed(std::istreambuf_iterator<char>(file), {});
-    const Pictures::Surface sheet = Pictures::MakeSurface(size[0], size[1]);
-    const std::size_t length = std::size_t(size[0]) * size[1] * 4;
-    ASSERT_EQ(ZSTD_decompress(Pictures::PixelRow(sheet.get(), 0), length, packed.data(), packed.size()), length);
-    const int x = tile["x"];
-    const int y = tile["y"];
-    EXPECT_EQ(Pictures::PixelRow(sheet.get(), y)[x], 0xffff8000U);
-    EXPECT_EQ(Pictures::PixelRow(sheet.get(), y - 2)[x - 2], 0xffff8000U);
-    EXPECT_EQ(Pictures::PixelRow(sheet.get(), y + 13)[x + 21], 0xffff8000U);
+    const std::vector<std::size_t> parts = tile["parts"];
+    ASSERT_EQ(parts.size(), 1U);
+    std::ifstream file(output / "pictures.pixels", std::ios::binary);
+    file.seekg(tile["at"].get<std::streamoff>());
+    std::string packed(parts.front(), 0);
+    file.read(packed.data(), static_cast<std::streamsize>(packed.size()));
+    const Pictures::Surface drawn = Pictures::MakeSurface(24, 16);
+    constexpr std::size_t Length = 24 * 16 * 4;
+    ASSERT_EQ(ZSTD_decompress(Pictures::PixelRow(drawn.get(), 0), Length, packed.data(), packed.size()), Length);
+    for (int y = 0; y < 16; ++y)
+        for (int x = 0; x < 24; ++x)
+            ASSERT_EQ(Pictures::PixelRow(drawn.get(), y)[x], 0xffff8000U) << x << ", " << y;
 }
 
 TEST_F(PictureSheets, APartOfALargePictureStandsAlone)
