@@ -45,7 +45,7 @@ struct LetterPages
         }
         if (Pages.empty() || Y + height + 2 > PageSize)
         {
-            Pages.push_back(std::make_unique<Texture>(PageSize, PageSize));
+            Pages.push_back(Texture::ForLetters(PageSize, PageSize));
             X = Y = RowHeight = 0;
         }
         const std::pair place{X + 1, Y + 1};
@@ -172,11 +172,9 @@ Glyph Font::Make(char32_t letter, const LetterStyle& style)
             coverage.Blur(blur);
         const auto [x, y] = pages.Reserve(coverage.Width, coverage.Height);
         Texture& page = *pages.Pages.back();
-        std::uint32_t* pixels = page.Edit();
+        std::uint8_t* first = page.EditCoverage() + y * PageSize + x;
         for (int row = 0; row < coverage.Height; ++row)
-            for (int column = 0; column < coverage.Width; ++column)
-                pixels[(y + row) * PageSize + x + column] =
-                    coverage.Values[row * coverage.Width + column] * 0x01010101u;
+            std::copy_n(&coverage.Values[std::size_t(row) * coverage.Width], coverage.Width, first + row * PageSize);
         glyph.Page = &page;
         glyph.Source = {{float(x), float(y)}, {float(coverage.Width), float(coverage.Height)}};
         glyph.Corner = {float(drawn->left - margin), float(-drawn->top - margin)};

@@ -22,6 +22,23 @@ Parts8 Load(const std::uint32_t* twoPixels)
     return __builtin_convertvector(bytes, Parts8);
 }
 
+// A letter covers as much of its colour as of what is behind it.
+std::uint32_t WholePixel(std::uint8_t covered)
+{
+    return covered * 0x01010101u;
+}
+
+std::uint32_t WholePixel(std::uint32_t pixel)
+{
+    return pixel;
+}
+
+Parts8 Load(const std::uint8_t* twoCovered)
+{
+    const std::uint32_t both[] = {WholePixel(twoCovered[0]), WholePixel(twoCovered[1])};
+    return Load(both);
+}
+
 Parts8 Both(std::uint16_t value)
 {
     return Parts8{} + value;
@@ -130,6 +147,7 @@ public:
         if (shape.From)
         {
             _pixels = shape.From->GetReadPixels();
+            _coverage = shape.From->GetCoverage();
             _width = shape.From->GetWidth();
             _height = shape.From->GetHeight();
         }
@@ -143,10 +161,12 @@ public:
             if (span.First >= span.End)
                 continue;
             std::uint32_t* pixels = target + std::size_t(row) * width;
-            if (!_pixels)
+            if (!_shape.From)
                 PaintPlain(pixels + span.First, pixels + span.End);
+            else if (_coverage)
+                PaintTexture(_coverage, pixels, row, span);
             else
-                PaintTexture(pixels, row, span);
+                PaintTexture(_pixels, pixels, row, span);
         }
     }
 
@@ -158,6 +178,7 @@ private:
     std::uint32_t _plain;
     bool _isTinted;
     const std::uint32_t* _pixels = nullptr;
+    const std::uint8_t* _coverage = nullptr; // instead, for letters
     int _width = 0;
     int _height = 0;
 
@@ -170,7 +191,8 @@ private:
                 *pixel = Over(*pixel, _plain);
     }
 
-    void PaintTexture(std::uint32_t* pixels, int row, Span span) const
+    template <class Pixel>
+    void PaintTexture(const Pixel* texture, std::uint32_t* pixels, int row, Span span) const
     {
         // In 1/65536 of a texture pixel, from the centre of the first one.
         const auto fixed = [](double value) { return static_cast<std::int32_t>(std::lround(value * 65536)); };
@@ -183,22 +205,23 @@ private:
         const int x = (u + 128) >> 16;
         const int y = (v + 128) >> 16;
         if (isCopy && !_isTinted && x >= 0 && x + span.End - span.First <= _width && y >= 0 && y < _height)
-            return Copy(pixels + span.First, pixels + span.End, _pixels + std::size_t(y) * _width + x);
+            return Copy(pixels + span.First, pixels + span.End, texture + std::size_t(y) * _width + x);
         if (_isTinted)
-            Blend<true>(pixels + span.First, pixels + span.End, u, v, stepU, stepV);
+            Blend<true>(texture, pixels + span.First, pixels + span.End, u, v, stepU, stepV);
         else
-            Blend<false>(pixels + span.First, pixels + span.End, u, v, stepU, stepV);
+            Blend<false>(texture, pixels + span.First, pixels + span.End, u, v, stepU, stepV);
     }
 
-    static void Copy(std::uint32_t* pixel, std::uint32_t* end, const std::uint32_t* from)
+    template <class Pixel>
+    static void Copy(std::uint32_t* pixel, std::uint32_t* end, const Pixel* from)
     {
         for (; pixel != end; ++pixel, ++from)
-            *pixel = Over(*pixel, *from);
+            *pixel = Over(*pixel, WholePixel(*from));
     }
 
-    template <bool IsTinted>
-    void Blend(std::uint32_t* pixel, std::uint32_t* end, std::int32_t u, std::int32_t v, std::int32_t stepU,
-               std::int32_t stepV) const
+    template <bool IsTinted, class Pixel>
+    void Blend(const Pixel* texture, std::uint32_t* pixel, std::uint32_t* end, std::int32_t u, std::int32_t v,
+               std::int32_t stepU, std::int32_t stepV) const
     {
         if (_width < 2 || _height < 2)
             return;
@@ -208,7 +231,7 @@ private:
         {
             const std::int32_t insideU = std::clamp(u, 0, mostU);
             const std::int32_t insideV = std::clamp(v, 0, mostV);
-            const std::uint32_t* above = _pixels + std::size_t(insideV >> 16) * _width + (insideU >> 16);
+            const Pixel* above = texture + std::size_t(insideV >> 16) * _width + (insideU >> 16);
             const auto right = static_cast<std::uint16_t>(insideU >> 8 & 255);
             const auto below = static_cast<std::uint16_t>(insideV >> 8 & 255);
 
@@ -313,8 +336,8 @@ void ReadWhatIsSeen(const std::vector<Shape>& shapes)
         if (!shape.From)
             continue;
         const std::span corners(shape.Corners.data(), shape.Count);
-        const auto [top, bottom] = std::ranges::minmax(corners | std::views::transform([](const Vertex& corner)
-                                                                                       { return corner.Source.Y; }));
+        const auto [top, bottom] =
+            std::ranges::minmax(corners | std::views::transform([](const Vertex& corner) { return corner.Source.Y; }));
         // Between two rows their pixels mix.
         shape.From->CollectUnread(static_cast<int>(top) - 1, static_cast<int>(bottom) + 2, unread);
     }

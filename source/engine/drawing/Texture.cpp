@@ -21,6 +21,16 @@ Texture::Texture(int width, int height, std::shared_ptr<const PixelFile> file, s
 {
 }
 
+Texture::Texture(int width, int height, std::vector<std::uint8_t> coverage)
+    : _width(width), _height(height), _coverage(std::move(coverage)), _version(NextVersion())
+{
+}
+
+std::unique_ptr<Texture> Texture::ForLetters(int width, int height)
+{
+    return std::unique_ptr<Texture>(new Texture(width, height, std::vector<std::uint8_t>(std::size_t(width) * height)));
+}
+
 std::shared_ptr<Texture> Texture::Decode(const std::string& bytes)
 {
     constexpr int LargestPicture = 4096;
@@ -45,6 +55,11 @@ const std::uint32_t* Texture::GetPixels() const
     CollectUnread(0, _height, unread);
     for (const Unread& part : unread)
         part.Read();
+    if (!_coverage.empty())
+    {
+        _pixels = Reserve();
+        std::ranges::transform(_coverage, _pixels.get(), [](std::uint8_t covered) { return covered * 0x01010101u; });
+    }
     return _pixels.get();
 }
 
@@ -54,10 +69,16 @@ std::uint32_t* Texture::Edit()
     return _pixels.get();
 }
 
+std::uint8_t* Texture::EditCoverage()
+{
+    _version = NextVersion();
+    return _coverage.data();
+}
+
 void Texture::CollectUnread(int firstRow, int endRow, std::vector<Unread>& unread) const
 {
     _wasDrawn = true;
-    if (!_pixels)
+    if (!_pixels && _coverage.empty())
         _pixels = Reserve();
     for (std::size_t i = 0; i < _parts.size(); ++i)
     {
@@ -77,25 +98,34 @@ void Texture::Unread::Read() const
 
 void Texture::ReleasePixels() const
 {
-    if (!_file)
+    if (!_file && _coverage.empty())
         return;
     _pixels.reset();
     _isRead.assign(_parts.size(), false);
     _readSize = 0;
 }
 
+// The system takes its time for each page that is touched first: large textures get large pages, small ones all at once.
 Texture::Pixels Texture::Reserve() const
 {
-    const std::size_t length = std::max<std::size_t>(1, std::size_t(_width) * _height) * sizeof(std::uint32_t);
-    void* memory = mmap(nullptr, length, PROT_READ | PROT_WRITE, MAP_PRIVATE | MAP_ANONYMOUS, -1, 0);
+    constexpr std::size_t largePage = 2 << 20;
+    const std::size_t size = std::max<std::size_t>(1, std::size_t(_width) * _height) * sizeof(std::uint32_t);
+    const bool isLarge = size >= largePage;
+    const std::size_t length = isLarge ? size + largePage : size; // with room to begin where a large page does
+    void* memory = mmap(nullptr, length, PROT_READ | PROT_WRITE,
+                        MAP_PRIVATE | MAP_ANONYMOUS | (isLarge ? 0 : MAP_POPULATE), -1, 0);
     if (memory == MAP_FAILED)
         throw std::bad_alloc();
-    return Pixels(static_cast<std::uint32_t*>(memory), Unmap{length});
+    void* start = memory;
+    std::size_t room = length;
+    if (isLarge)
+        madvise(std::align(largePage, size, start, room), size / largePage * largePage, MADV_HUGEPAGE);
+    return Pixels(static_cast<std::uint32_t*>(start), Unmap{memory, length});
 }
 
-void Texture::Unmap::operator()(std::uint32_t* pixels) const
+void Texture::Unmap::operator()(std::uint32_t*) const
 {
-    munmap(pixels, Length);
+    munmap(Start, Length);
 }
 
 bool Texture::Save(const std::filesystem::path& png) const

@@ -17,6 +17,8 @@ public:
     Texture(int width, int height);
     // Read from a file when it is drawn.
     Texture(int width, int height, std::shared_ptr<const PixelFile> file, std::vector<PackedRows> parts);
+    // For letters, which are white: only how much of each pixel they cover, at first nothing.
+    static std::unique_ptr<Texture> ForLetters(int width, int height);
     // From a PNG or JPEG file's bytes; none when they are no picture, or one of unreasonable size.
     static std::shared_ptr<Texture> Decode(const std::string& bytes);
 
@@ -24,6 +26,8 @@ public:
     int GetHeight() const { return _height; }
     const std::uint32_t* GetPixels() const;
     std::uint32_t* Edit(); // counts as a change
+    const std::uint8_t* GetCoverage() const { return _coverage.empty() ? nullptr : _coverage.data(); }
+    std::uint8_t* EditCoverage(); // counts as a change
     int GetVersion() const { return _version; }
 
     // Whoever draws only some rows has only those read, by as many threads as he has.
@@ -35,10 +39,10 @@ public:
     };
     void CollectUnread(int firstRow, int endRow, std::vector<Unread>& unread) const; // he promises to read them
     const std::uint32_t* GetReadPixels() const { return _pixels.get(); }
-    std::size_t GetReadSize() const { return _readSize; } // in bytes; 0 for one that comes from no file
+    std::size_t GetReadSize() const { return _readSize; }                 // in bytes; 0 for one that comes from no file
     bool TakeWasDrawn() const { return std::exchange(_wasDrawn, false); } // since this was last asked
 
-    // Memory for what is seldom drawn; whoever asks again has the file read again.
+    // Memory for what is seldom drawn; whoever asks again has them made again.
     void ReleasePixels() const;
     bool Save(const std::filesystem::path& png) const;
 
@@ -46,6 +50,7 @@ private:
     // Straight from the system: rows that nobody touches take no memory, and what is released is really gone.
     struct Unmap
     {
+        void* Start;
         std::size_t Length;
         void operator()(std::uint32_t* pixels) const;
     };
@@ -59,7 +64,9 @@ private:
     mutable std::size_t _readSize = 0;
     mutable bool _wasDrawn = false;
     mutable Pixels _pixels;
+    std::vector<std::uint8_t> _coverage;
     int _version;
 
+    Texture(int width, int height, std::vector<std::uint8_t> coverage);
     Pixels Reserve() const; // all clear
 };

@@ -282,9 +282,8 @@ bool Window::Open(const std::string& title, Vector2 pixels)
     const float scale = std::min({1.0f, ShareOfDesktop * desktop.w / screen.X, ShareOfDesktop * desktop.h / screen.Y});
     if (pixels == Vector2{})
         pixels = screen * scale;
-    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                              static_cast<int>(pixels.X), static_cast<int>(pixels.Y),
-                              SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(pixels.X),
+                              static_cast<int>(pixels.Y), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window)
         return false;
     if (HasGraphicsCard())

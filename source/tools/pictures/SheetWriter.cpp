@@ -17,7 +17,7 @@ namespace Pictures
 namespace
 {
 
-constexpr int CompressionLevel = 7;      // beyond it, files hardly shrink and the build waits
+constexpr int CompressionLevel = 7;       // beyond it, files hardly shrink and the build waits
 constexpr int PixelsOfAPart = 128 * 1024; // large pictures are read by all cores, and only as far as they are seen
 
 // The rows of a picture, packed in parts of one height; only the last may be lower.
@@ -99,8 +99,7 @@ void WriteSheets(const std::vector<Picture>& pictures, double scale, const std::
     std::filesystem::remove(indexFile);
 
     std::vector<Parts> packed(pictures.size());
-    ForEachOnAllCores(pictures.size(),
-                      [&](std::size_t i) { packed[i] = Pack(pictures[i], packing.Places[i]); });
+    ForEachOnAllCores(pictures.size(), [&](std::size_t i) { packed[i] = Pack(pictures[i], packing.Places[i]); });
 
     nlohmann::json index{{"scale", scale}, {"sheets", nlohmann::json::array()}, {"pictures", nlohmann::json::object()}};
     for (const SheetSize& sheet : packing.Sheets)
