@@ -153,9 +153,9 @@ void Book::AddPictures(const std::shared_ptr<const PixelFile>& file)
 }
 }
 
-void Album::UseSheets()
+void Album::UseSheets(bool areUsed)
 {
-    Get().HasSheets = true;
+    Get().HasSheets = areUsed;
     Get().Open(Get().Scale);
 }
 

@@ -296,7 +296,7 @@ bool Window::Open(const std::string& title, Vector2 pixels)
     if (!card)
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"); // or the system's pretended card would show our pictures
     else
-        Album::UseSheets();
+        Album::UseSheets(true);
     isPacedByDisplay = card && ShowsSixtyFrames();
     SetIcon();
     return true;

@@ -1,5 +1,6 @@
 #include "WorldTest.h"
 
+#include "engine/drawing/Album.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/ClipArea.h"
 #include "engine/drawing/Color.h"
@@ -253,4 +254,32 @@ TEST_F(PlaneTest, AStripRepeatsItsPicture)
         EXPECT_EQ(ColorAt({center, 0}), "red");
     for (const float seam : {-1.02f, 0.0f, 1.0f, 2.02f})
         EXPECT_EQ(ColorAt({seam, 0.46f}), "none") << seam;
+}
+
+TEST_F(DrawingTest, PicturesLookTheSameOnSheetsAloneAndReadAgain)
+{
+    Object& canvas = AddCanvas(0);
+    std::vector<const Picture*> pictures;
+    const std::pair<const char*, Vector2> places[] = {
+        {"areas/area_1", {900, 2600}}, {"ui/panel", {700, 500}}, {"board/piece_red", {128, 128}}};
+    for (const auto& [name, size] : places)
+    {
+        Image& image = AddImage(canvas, size, {});
+        image.Sprite = Asset<Picture>(name);
+        pictures.push_back(image.Sprite.Get());
+    }
+    const auto shoot = []
+    {
+        const Texture picture = Painter::Shoot(1080, 1920);
+        return std::vector(picture.GetPixels(), picture.GetPixels() + 1080 * 1920);
+    };
+    const auto alone = shoot();
+    EXPECT_GT(std::set(alone.begin(), alone.end()).size(), 100u);
+    for (const Picture* picture : pictures)
+        picture->GetTexture().ReleasePixels();
+    EXPECT_TRUE(shoot() == alone);
+    Album::UseSheets(true);
+    EXPECT_TRUE(shoot() == alone);
+    Album::UseSheets(false);
+    EXPECT_TRUE(shoot() == alone);
 }
