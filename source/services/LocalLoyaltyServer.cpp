@@ -71,7 +71,7 @@ StandInMemory<Memory> memory(loyaltyService, "the local loyalty programme");
 
 HttpAnswer Answer(const Tree& body)
 {
-    return {200, body.dump(-1, ' ', false, Tree::error_handler_t::replace)};
+    return {200, body.dump()};
 }
 HttpAnswer Refuse(int status, const char* code)
 {

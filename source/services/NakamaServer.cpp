@@ -73,22 +73,22 @@ template <class Read>
 auto ReadList(const Tree& tree, const char* key, const Read& read)
 {
     std::vector<decltype(read(tree))> list;
-    if (const auto found = tree.find(key); found != tree.end() && !found->is_null())
-        for (const Tree& entry : found->get_ref<const Tree::array_t&>())
-            list.push_back(read(entry));
+    if (const auto found = tree.find(key); found && !found->is_null())
+        for (std::size_t index = 0; index < std::max<std::size_t>(found->size(), !found->is_array()); ++index)
+            list.push_back(read(found->at(index)));
     return list;
 }
 
 [[noreturn]] void Refuse(const HttpAnswer& answer)
 {
-    const Tree tree = Tree::parse(answer.Body, nullptr, false);
+    const Tree tree = Json::TryParse(answer.Body);
     std::int32_t code = 0;
     std::string message = fmt::format("The server answered with status {}", answer.Status);
     if (tree.is_object())
     {
-        if (const auto found = tree.find("code"); found != tree.end() && found->is_number_integer())
+        if (const auto found = tree.find("code"); found && found->is_number_integer())
             code = found->get<std::int32_t>();
-        if (const auto found = tree.find("message"); found != tree.end() && found->is_string())
+        if (const auto found = tree.find("message"); found && found->is_string())
             message = found->get<std::string>();
     }
     throw ServerRefusal(answer.Status, code, message);
@@ -98,7 +98,7 @@ Tree ReadAnswer(const HttpAnswer& answer)
 {
     if (!answer.IsGood())
         Refuse(answer);
-    Tree tree = Tree::parse(answer.Body, nullptr, false); // without a word of it in an error: it may hold tokens
+    Tree tree = Json::TryParse(answer.Body); // without a word of it in an error: it may hold tokens
     if (!tree.is_object())
         throw std::runtime_error("The server's answer can't be understood");
     return tree;
@@ -116,12 +116,12 @@ std::optional<Claims> ReadClaims(std::string_view token)
     const std::size_t last = token.rfind('.');
     if (first == last)
         return {};
-    const Tree tree = Tree::parse(Base64::DecodeFromUrl(token.substr(first + 1, last - first - 1)), nullptr, false);
+    const Tree tree = Json::TryParse(Base64::DecodeFromUrl(token.substr(first + 1, last - first - 1)));
     if (!tree.is_object())
         return {};
     const auto user = tree.find("uid");
     const auto end = tree.find("exp");
-    if (user == tree.end() || !user->is_string() || end == tree.end() || !end->is_number())
+    if (!user || !user->is_string() || !end || !end->is_number())
         return {};
     return Claims{user->get<std::string>(), DateTime::FromUnixSeconds(end->get<double>())};
 }
@@ -163,7 +163,7 @@ HttpRequest Make(const SharedLink& link, std::string method, const std::string& 
     request.Address = link->Address + path;
     request.Limit = GameServer::UsualLimit;
     if (!body.is_null()) // names of players may hold anything
-        request.Body = body.dump(-1, ' ', false, Tree::error_handler_t::replace);
+        request.Body = body.dump();
     return request;
 }
 

@@ -268,7 +268,7 @@ private:
     {
         if (_data.States.empty())
             return _report.Add("there are no states");
-        if (const auto start = tree.find("Start"); start != tree.end())
+        if (const auto start = tree.find("Start"); start)
         {
             const int state = start->is_string() ? _data.Find(start->get<std::string>()) : -1;
             if (state < 0)

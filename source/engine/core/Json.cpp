@@ -3,199 +3,9 @@
 #include <charconv>
 #include <cmath>
 #include <fmt/format.h>
-#include <set>
 
 namespace Json
 {
-namespace
-{
-// Builds the tree, and refuses one so deep that walking it would run out of memory for calls.
-class Builder : public nlohmann::detail::json_sax_dom_parser<Tree>
-{
-public:
-    using json_sax_dom_parser::json_sax_dom_parser;
-    bool start_object(std::size_t size)
-    {
-        Enter();
-        return json_sax_dom_parser::start_object(size);
-    }
-    bool start_array(std::size_t size)
-    {
-        Enter();
-        return json_sax_dom_parser::start_array(size);
-    }
-    bool end_object()
-    {
-        --_depth;
-        return json_sax_dom_parser::end_object();
-    }
-    bool end_array()
-    {
-        --_depth;
-        return json_sax_dom_parser::end_array();
-    }
-
-private:
-    static constexpr int MostLevels = 500;
-    int _depth = 0;
-
-    void Enter()
-    {
-        if (++_depth > MostLevels)
-            throw Tree::out_of_range::create(
-                408, fmt::format("more than {} lists and objects stand in each other", MostLevels), nullptr);
-    }
-};
-}
-
-Tree Parse(std::string_view text)
-{
-    Tree tree;
-    Builder builder(tree, true);
-    Tree::sax_parse(text, &builder, Tree::input_format_t::json, true, true);
-    return tree;
-}
-
-// The library's "[json.exception.parse_error.101] parse error at line 3, column 5: text".
-Problem ToProblem(const Tree::exception& error)
-{
-    const std::string_view text = error.what();
-    const std::size_t end = text.find("] ");
-    Problem problem{1, std::string(end == std::string_view::npos ? text : text.substr(end + 2))};
-    constexpr std::string_view mark = "parse error at line ";
-    if (problem.Text.starts_with(mark))
-    {
-        problem.Line = std::max(1, std::atoi(problem.Text.c_str() + mark.size()));
-        problem.Text.erase(0, std::min(problem.Text.size(), problem.Text.find(": ") + 2));
-    }
-    return problem;
-}
-
-namespace
-{
-// Hands the parser one letter after the other and counts the lines.
-class CountingIterator
-{
-public:
-    using difference_type = std::ptrdiff_t;
-    using value_type = char;
-    using pointer = const char*;
-    using reference = const char&;
-    using iterator_category = std::input_iterator_tag;
-
-    CountingIterator(const char* at, int* line) : _at(at), _line(line) {}
-    reference operator*() const { return *_at; }
-    CountingIterator& operator++()
-    {
-        *_line += *_at == '\n';
-        ++_at;
-        return *this;
-    }
-    bool operator==(const CountingIterator& other) const { return _at == other._at; }
-    bool operator!=(const CountingIterator& other) const { return _at != other._at; }
-
-private:
-    const char* _at;
-    int* _line;
-};
-
-// Follows the text until the wanted place begins.
-class LineFinder : public nlohmann::json_sax<Tree>
-{
-public:
-    int Line = 1;
-
-    explicit LineFinder(std::string wanted) : _wanted(std::move(wanted)) {}
-
-    bool null() override { return Value(); }
-    bool boolean(bool) override { return Value(); }
-    bool number_integer(number_integer_t) override { return Value(); }
-    bool number_unsigned(number_unsigned_t) override { return Value(); }
-    bool number_float(number_float_t, const string_t&) override { return Value(); }
-    bool string(string_t&) override { return Value(); }
-    bool binary(binary_t&) override { return Value(); }
-    bool start_object(std::size_t) override { return Open(false); }
-    bool start_array(std::size_t) override { return Open(true); }
-    bool end_object() override { return Close(); }
-    bool end_array() override { return Close(); }
-    bool key(string_t& name) override
-    {
-        _levels.back().Key = name;
-        return Path() != _wanted;
-    }
-    bool parse_error(std::size_t, const std::string&, const nlohmann::detail::exception&) override { return false; }
-
-private:
-    struct Level
-    {
-        bool IsList;
-        int Index = 0;
-        std::string Key;
-    };
-    std::vector<Level> _levels;
-    std::string _wanted;
-
-    std::string Path() const
-    {
-        std::string path;
-        for (const Level& level : _levels)
-            path += "/" + (level.IsList ? std::to_string(level.Index) : level.Key);
-        return path;
-    }
-    bool IsHere() const { return Path() == _wanted; }
-    bool Value()
-    {
-        const bool found = IsHere();
-        if (!_levels.empty() && !found)
-            ++_levels.back().Index;
-        return !found;
-    }
-    bool Open(bool isList)
-    {
-        if (IsHere())
-            return false;
-        _levels.push_back({isList, 0, ""});
-        return true;
-    }
-    bool Close()
-    {
-        _levels.pop_back();
-        if (!_levels.empty())
-            ++_levels.back().Index;
-        return true;
-    }
-};
-}
-
-int LineOf(std::string_view text, const std::string& pointer)
-{
-    LineFinder finder(pointer);
-    Tree::sax_parse(CountingIterator(text.data(), &finder.Line),
-                    CountingIterator(text.data() + text.size(), &finder.Line), &finder, Tree::input_format_t::json,
-                    true, true);
-    return finder.Line;
-}
-
-Problems FindRepeatedKeys(std::string_view text)
-{
-    Problems repeated;
-    int line = 1;
-    std::vector<std::set<std::string>> known; // of the objects around, by depth
-    const auto look = [&](int depth, Tree::parse_event_t event, Tree& parsed)
-    {
-        known.resize(std::max(known.size(), static_cast<std::size_t>(depth) + 2));
-        if (event == Tree::parse_event_t::object_start)
-            known[depth + 1].clear();
-        else if (event == Tree::parse_event_t::key && !known[depth].insert(parsed.get<std::string>()).second)
-            repeated.push_back({line, fmt::format("\"{}\" stands here twice; the first one counts for nothing",
-                                                  parsed.get<std::string>())});
-        return true;
-    };
-    const Tree whole = Tree::parse(CountingIterator(text.data(), &line),
-                                   CountingIterator(text.data() + text.size(), &line), look, true, true);
-    return repeated;
-}
-
 void Report::AddAt(const std::string& where, const std::string& problem) const
 {
     if (Found)
@@ -243,7 +53,7 @@ void ReadEnumeration(const Tree& tree, const Type& type, void* value, Report& re
         return type.SetInteger(value, tree.get<std::int64_t>());
     if (!tree.is_string())
         return report.Add("a name belongs here");
-    const std::string& name = tree.get_ref<const std::string&>();
+    const std::string& name = tree.get<std::string>();
     for (const EnumName& entry : type.EnumNames())
         if (name == entry.Name)
             return type.SetInteger(value, entry.Value);
@@ -284,7 +94,7 @@ void ReadSubclass(const Tree& tree, const Type& type, void* value, Report& repor
 {
     if (!tree.is_object() || !tree.contains("Type") || !tree["Type"].is_string() || !tree.contains("Object"))
         return report.Add("a \"Type\" and its \"Object\" belong here");
-    const std::string& name = tree["Type"].get_ref<const std::string&>();
+    const std::string& name = tree["Type"].get<std::string>();
     const Type::Part part = type.MakePart(value, name.substr(name.rfind('.') + 1));
     if (!part.Value)
         return report.Add("Invalid type received: " + name);
@@ -485,8 +295,7 @@ bool Read(std::string_view text, const Type& type, void* value, Problems* proble
 
 std::string Write(const Type& type, const void* value, Form form, bool enumNames)
 {
-    return WriteValue(type, value, enumNames)
-        .dump(form == Form::Indented ? 2 : -1, ' ', false, Tree::error_handler_t::replace);
+    return WriteValue(type, value, enumNames).dump(form == Form::Indented ? 2 : -1);
 }
 
 std::optional<std::map<std::string, std::string>> ReadMembers(std::string_view text)
@@ -503,12 +312,5 @@ try
 catch (const Tree::exception&)
 {
     return std::nullopt;
-}
-
-std::string Sort(std::string_view text)
-{
-    const nlohmann::json tree = nlohmann::json::parse(text, nullptr, false);
-    return tree.is_discarded() ? std::string(text)
-                               : tree.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
 }
 }

@@ -3,7 +3,7 @@
 #include "engine/core/AssetFolders.h"
 #include "Album.h"
 #include "Texture.h"
-#include "engine/core/JsonTree.h"
+#include "engine/core/Json.h"
 #include "engine/core/Log.h"
 
 #include <fstream>
@@ -37,7 +37,7 @@ struct Book
 
     void Open(int scale);
     bool Read(const std::filesystem::path& folder);
-    void AddSheets(const Json::Tree& sizes, const std::shared_ptr<const PixelFile>& file);
+    void AddSheets(const std::vector<Vector2>& sizes, const std::shared_ptr<const PixelFile>& file);
     void AddPictures(const std::shared_ptr<const PixelFile>& file);
 };
 
@@ -49,10 +49,29 @@ Book& Get()
     return book;
 }
 
-Vector2 PairOf(const Json::Tree& tree)
+// How pictures.json says it.
+struct PackedPicture
 {
-    return {tree.at(0), tree.at(1)};
-}
+    int sheet = 0;
+    float x = 0;
+    float y = 0;
+    float w = 0;
+    float h = 0;
+    Vector2 size;
+    Vector2 pivot;
+    std::vector<float> border;
+    std::vector<std::int64_t> parts; // lengths of the packed rows
+    std::int64_t at = 0;             // where the first lies
+
+    FIELDS(sheet, x, y, w, h, size, pivot, border, parts, at)
+};
+struct PackedBook
+{
+    std::map<std::string, PackedPicture> pictures;
+    std::vector<Vector2> sheets;
+
+    FIELDS(pictures, sheets)
+};
 
 // Pixels around a picture that repeat its edge; one that fills its sheet has none.
 int MarginOf(const Picture& picture)
@@ -61,23 +80,24 @@ int MarginOf(const Picture& picture)
     return std::min(margin, static_cast<int>(picture.Place.Min.X));
 }
 
-void Describe(const Json::Tree& entry, Leaf& picture)
+void Describe(const PackedPicture& entry, Leaf& picture)
 {
-    picture.Sheet = entry.at("sheet");
-    picture.Place = {{entry.at("x"), entry.at("y")}, {entry.at("w"), entry.at("h")}};
-    picture.Size = PairOf(entry.at("size"));
-    picture.Pivot = PairOf(entry.at("pivot"));
-    for (int side = 0; side < 4; ++side)
-        picture.Border[side] = entry.at("border").at(side);
+    if (entry.parts.empty() || entry.border.size() != std::size(picture.Border))
+        throw std::runtime_error("a picture lacks its pixels or its border");
+    picture.Sheet = entry.sheet;
+    picture.Place = {{entry.x, entry.y}, {entry.w, entry.h}};
+    picture.Size = entry.size;
+    picture.Pivot = entry.pivot;
+    std::ranges::copy(entry.border, std::begin(picture.Border));
 
     const int margin = MarginOf(picture);
-    const int width = entry.at("w").get<int>() + 2 * margin;
-    const int height = entry.at("h").get<int>() + 2 * margin;
-    const std::vector<std::int64_t> lengths = entry.at("parts");
-    const int most = (height + static_cast<int>(lengths.size()) - 1) / static_cast<int>(lengths.size());
-    std::int64_t place = entry.at("at");
+    const int width = static_cast<int>(entry.w) + 2 * margin;
+    const int height = static_cast<int>(entry.h) + 2 * margin;
+    const int count = static_cast<int>(entry.parts.size());
+    const int most = (height + count - 1) / count;
+    std::int64_t place = entry.at;
     picture.Parts.clear();
-    for (const std::int64_t length : lengths)
+    for (const std::int64_t length : entry.parts)
     {
         const int y = most * static_cast<int>(picture.Parts.size());
         picture.Parts.push_back({0, y, width, std::min(most, height - y), place, length});
@@ -100,8 +120,10 @@ bool Book::Read(const std::filesystem::path& folder)
         return false;
     try
     {
-        const Json::Tree index = Json::Tree::parse(file);
-        for (const auto& [name, entry] : index.at("pictures").items())
+        PackedBook index;
+        if (!Json::Read(std::string(std::istreambuf_iterator<char>(file), {}), index))
+            throw std::runtime_error("no JSON");
+        for (const auto& [name, entry] : index.pictures)
         {
             Leaf& picture = Leaves[name];
             picture.Name = name;
@@ -110,7 +132,7 @@ bool Book::Read(const std::filesystem::path& folder)
         Pages.clear();
         const auto pixels = std::make_shared<const PixelFile>(folder / "pictures.pixels");
         if (HasSheets)
-            AddSheets(index.at("sheets"), pixels);
+            AddSheets(index.sheets, pixels);
         else
             AddPictures(pixels);
     }
@@ -122,7 +144,7 @@ bool Book::Read(const std::filesystem::path& folder)
     return true;
 }
 
-void Book::AddSheets(const Json::Tree& sizes, const std::shared_ptr<const PixelFile>& file)
+void Book::AddSheets(const std::vector<Vector2>& sizes, const std::shared_ptr<const PixelFile>& file)
 {
     std::vector<std::vector<PackedRows>> parts(sizes.size());
     for (auto& [name, picture] : Leaves)
@@ -137,7 +159,8 @@ void Book::AddSheets(const Json::Tree& sizes, const std::shared_ptr<const PixelF
         }
     }
     for (std::size_t sheet = 0; sheet < parts.size(); ++sheet)
-        Pages.push_back({std::make_unique<Texture>(sizes[sheet].at(0), sizes[sheet].at(1), file, parts[sheet])});
+        Pages.push_back({std::make_unique<Texture>(static_cast<int>(sizes[sheet].X), static_cast<int>(sizes[sheet].Y),
+                                                   file, parts[sheet])});
 }
 
 void Book::AddPictures(const std::shared_ptr<const PixelFile>& file)

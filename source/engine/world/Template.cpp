@@ -83,7 +83,7 @@ private:
     {
         if (tree.is_object() && tree.contains("From") && tree["From"].is_string())
         {
-            const std::string from = tree["From"];
+            const std::string from = tree["From"].get<std::string>();
             if (const Template* base = Template::Find(from))
                 return Object::Copy(base->GetRoot(), true);
             const Json::Below below(_report, "From");
@@ -274,9 +274,11 @@ private:
 
     void BindCall(const Link& link, Object& target)
     {
-        const std::string name = link.Calls["Call"];
-        const Json::Tree argument = link.Calls.value("Argument", Json::Tree(""));
-        const std::string text = argument.is_string() ? argument.get<std::string>() : argument.dump();
+        const std::string name = link.Calls["Call"].get<std::string>();
+        const Json::Tree* argument = link.Calls.find("Argument");
+        const std::string text = !argument               ? ""
+                                 : argument->is_string() ? argument->get<std::string>()
+                                                         : argument->dump();
         for (Component* component : target.GetComponents())
             if (link.What->Bind(link.Value, *component, name, text))
                 return;

@@ -12,13 +12,13 @@ namespace
 bool Names(const Tree& audience, const std::string& client)
 {
     return audience == client ||
-           (audience.is_array() && std::find(audience.begin(), audience.end(), client) != audience.end());
+           (audience.is_array() && std::ranges::any_of(audience, [&](const Tree& one) { return one == client; }));
 }
 
 std::string TextOf(const Tree& claims, const char* key)
 {
     const auto found = claims.find(key);
-    return found != claims.end() && found->is_string() ? found->get<std::string>() : "";
+    return found && found->is_string() ? found->get<std::string>() : "";
 }
 }
 
@@ -31,7 +31,7 @@ std::optional<TokenDecoder> TokenDecoder::Read(const std::string& token)
     if (first == last)
         return {};
     const Tree claims =
-        Tree::parse(Base64::DecodeFromUrl(std::string_view(token).substr(first + 1, last - first - 1)), nullptr, false);
+        Json::TryParse(Base64::DecodeFromUrl(std::string_view(token).substr(first + 1, last - first - 1)));
     if (!claims.is_object() || !claims.contains("aud") || !claims.contains("exp") || !claims["exp"].is_number())
         return {};
     const std::string issuer = LoyaltyServer::GetIssuer();

@@ -1,6 +1,7 @@
 #include "TemporaryFolder.h"
 #include "WorldTest.h"
 
+#include "engine/core/JsonTree.h"
 #include "engine/interface/Input.h"
 #include "engine/world/BoxCollider.h"
 #include "game/common/animation/FlyToUISimple.h"
@@ -9,8 +10,6 @@
 #include "game/common/utilities/EnumExtensions.h"
 #include "game/common/utilities/ListExtensions.h"
 #include "game/common/utilities/ObjectExtensions.h"
-
-#include <nlohmann/json.hpp>
 
 namespace
 {

@@ -1,5 +1,6 @@
 #include "Utilities.h"
 
+#include "engine/core/JsonTree.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Screen.h"
 #include "engine/drawing/Texture.h"
@@ -11,7 +12,6 @@
 #include <deque>
 #include <filesystem>
 #include <fnmatch.h>
-#include <nlohmann/json.hpp>
 #include <numeric>
 #include <openssl/evp.h>
 
@@ -139,12 +139,12 @@ std::vector<std::vector<std::string>> Utilities::ParseCSVFile(const std::string&
     return Map(Split(fileContents, '\n'), [delimiter](const std::string& line) { return Split(line, delimiter); });
 }
 
-std::string Utilities::ConvertToJsonString(const nlohmann::ordered_json& data, bool addQuoteEscapes)
+std::string Utilities::ConvertToJsonString(const Json::Tree& data, bool addQuoteEscapes)
 {
     const std::string text = data.dump();
     if (!addQuoteEscapes)
         return text;
-    const std::string quoted = nlohmann::ordered_json(text).dump();
+    const std::string quoted = Json::Tree(text).dump();
     return quoted.substr(1, quoted.size() - 2);
 }
 

@@ -6,10 +6,14 @@
 
 #include <fmt/format.h>
 #include <algorithm>
-#include <nlohmann/json_fwd.hpp>
 #include <optional>
 #include <string>
 #include <vector>
+
+namespace Json
+{
+class Tree;
+}
 
 class Canvas;
 class Object;
@@ -52,7 +56,7 @@ public:
     static std::vector<std::vector<std::string>> ParseCSVFile(const std::string& fileContents, char delimiter = ',');
 
     // Compact; with escapes, ready to stand inside a JSON text itself.
-    static std::string ConvertToJsonString(const nlohmann::ordered_json& data, bool addQuoteEscapes = false);
+    static std::string ConvertToJsonString(const Json::Tree& data, bool addQuoteEscapes = false);
 
     // The first file of that name, without its extension; subfolders come after the folder's own files.
     static std::optional<std::string> FindFile(const std::string& fileName, const std::string& directory);
