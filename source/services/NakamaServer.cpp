@@ -73,9 +73,13 @@ template <class Read>
 auto ReadList(const Tree& tree, const char* key, const Read& read)
 {
     std::vector<decltype(read(tree))> list;
-    if (const auto found = tree.find(key); found && !found->is_null())
-        for (std::size_t index = 0; index < std::max<std::size_t>(found->size(), !found->is_array()); ++index)
-            list.push_back(read(found->at(index)));
+    const Tree* found = tree.find(key);
+    if (!found || found->is_null())
+        return list;
+    if (!found->is_array())
+        throw std::runtime_error(fmt::format("\"{}\" of the server's answer is no list", key));
+    for (const Tree& entry : *found)
+        list.push_back(read(entry));
     return list;
 }
 
