@@ -15,6 +15,7 @@
 #include "game/common/ui/ScrollTo.h"
 #include "game/common/ui/hud/TimerView.h"
 #include "game/common/ui/popups/PopupManager.h"
+#include "game/events/BaseEventIcon.h"
 #include "game/events/EventDialogFactory.h"
 #include "game/tutorial/TutorialManager.h"
 

@@ -12,8 +12,8 @@ namespace Match3
 {
 namespace
 {
-constexpr int DONE = 2;
-AT_START(Common::AnimatorStateHandler::Await<ShuffleConsumable>(DONE));
+constexpr int SHUFFLED = 2;
+AT_START(Common::AnimatorStateHandler::Await<ShuffleConsumable>(SHUFFLED));
 }
 
 void ShuffleConsumable::OnClick() const
@@ -27,7 +27,7 @@ void ShuffleConsumable::Use(Tile*)
     if (ConsumablesScreen::Instance)
         ConsumablesScreen::Instance->HideButKeepDepth();
     SoundManager::SoundManager::TryPlay("grinder_show");
-    Listen(DONE, this, &ShuffleConsumable::OnAnimationComplete);
+    Listen(SHUFFLED, this, &ShuffleConsumable::OnAnimationComplete);
 }
 
 void ShuffleConsumable::OnAnimationComplete()
