@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
-#include <set>
 
 // The only file that includes the JSON library: its header takes longer to compile than most of ours.
 
@@ -146,6 +145,15 @@ Tree& Tree::operator[](std::string_view name)
     return _members.emplace_back(std::string(name), Tree()).second;
 }
 
+void Tree::sort()
+{
+    std::ranges::sort(_members, {}, &Member::first);
+    for (auto& [name, value] : _members)
+        value.sort();
+    for (Tree& item : _list)
+        item.sort();
+}
+
 namespace
 {
 using Library = nlohmann::ordered_json;
@@ -172,11 +180,46 @@ Library ToLibrary(const Tree& tree)
     return written;
 }
 
+// Hands the parser one letter after the other and counts the lines.
+class CountingIterator
+{
+public:
+    using difference_type = std::ptrdiff_t;
+    using value_type = char;
+    using pointer = const char*;
+    using reference = const char&;
+    using iterator_category = std::input_iterator_tag;
+
+    CountingIterator(const char* at, int* line) : _at(at), _line(line) {}
+    reference operator*() const { return *_at; }
+    CountingIterator& operator++()
+    {
+        *_line += *_at == '\n';
+        ++_at;
+        return *this;
+    }
+    bool operator==(const CountingIterator& other) const { return _at == other._at; }
+    bool operator!=(const CountingIterator& other) const { return _at != other._at; }
+
+private:
+    const char* _at;
+    int* _line;
+};
+
+// One way to walk, for all: the parser is compiled for each.
+void Walk(std::string_view text, nlohmann::json_sax<Library>& reader, int& line)
+{
+    Library::sax_parse(CountingIterator(text.data(), &line), CountingIterator(text.data() + text.size(), &line),
+                       &reader, Library::input_format_t::json, true, true);
+}
+
 // Builds the tree, and refuses one so deep that walking it would run out of memory for calls.
 class Builder : public nlohmann::json_sax<Library>
 {
 public:
     Tree Root;
+    int Line = 1;
+    Problems* Repeated = nullptr; // names, for those who ask
 
     bool null() override { return Put(Tree()); }
     bool boolean(bool flag) override { return Put(flag); }
@@ -190,6 +233,9 @@ public:
     bool binary(binary_t&) override { return false; }
     bool key(string_t& name) override
     {
+        if (Repeated && _levels.back().Content.contains(name))
+            Repeated->push_back(
+                {Line, fmt::format("\"{}\" stands here twice; the first one counts for nothing", name)});
         _name = std::move(name);
         return true;
     }
@@ -247,7 +293,7 @@ std::string Tree::dump(int indent) const
 Tree Parse(std::string_view text)
 {
     Builder builder;
-    Library::sax_parse(text, &builder, Library::input_format_t::json, true, true);
+    Walk(text, builder, builder.Line);
     return std::move(builder.Root);
 }
 
@@ -278,32 +324,6 @@ Problem ToProblem(const Tree::exception& error)
 
 namespace
 {
-// Hands the parser one letter after the other and counts the lines.
-class CountingIterator
-{
-public:
-    using difference_type = std::ptrdiff_t;
-    using value_type = char;
-    using pointer = const char*;
-    using reference = const char&;
-    using iterator_category = std::input_iterator_tag;
-
-    CountingIterator(const char* at, int* line) : _at(at), _line(line) {}
-    reference operator*() const { return *_at; }
-    CountingIterator& operator++()
-    {
-        *_line += *_at == '\n';
-        ++_at;
-        return *this;
-    }
-    bool operator==(const CountingIterator& other) const { return _at == other._at; }
-    bool operator!=(const CountingIterator& other) const { return _at != other._at; }
-
-private:
-    const char* _at;
-    int* _line;
-};
-
 // Follows the text until the wanted place begins.
 class LineFinder : public nlohmann::json_sax<Library>
 {
@@ -375,36 +395,28 @@ private:
 int LineOf(std::string_view text, const std::string& pointer)
 {
     LineFinder finder(pointer);
-    Library::sax_parse(CountingIterator(text.data(), &finder.Line),
-                       CountingIterator(text.data() + text.size(), &finder.Line), &finder,
-                       Library::input_format_t::json, true, true);
+    Walk(text, finder, finder.Line);
     return finder.Line;
 }
 
 Problems FindRepeatedKeys(std::string_view text)
 {
     Problems repeated;
-    int line = 1;
-    std::vector<std::set<std::string>> known; // of the objects around, by depth
-    const auto look = [&](int depth, Library::parse_event_t event, Library& parsed)
-    {
-        known.resize(std::max(known.size(), static_cast<std::size_t>(depth) + 2));
-        if (event == Library::parse_event_t::object_start)
-            known[depth + 1].clear();
-        else if (event == Library::parse_event_t::key && !known[depth].insert(parsed.get<std::string>()).second)
-            repeated.push_back({line, fmt::format("\"{}\" stands here twice; the first one counts for nothing",
-                                                  parsed.get<std::string>())});
-        return true;
-    };
-    const Library whole = Library::parse(CountingIterator(text.data(), &line),
-                                         CountingIterator(text.data() + text.size(), &line), look, true, true);
+    Builder builder;
+    builder.Repeated = &repeated;
+    Walk(text, builder, builder.Line);
     return repeated;
 }
 
 std::string Sort(std::string_view text)
+try
 {
-    const nlohmann::json tree = nlohmann::json::parse(text, nullptr, false);
-    return tree.is_discarded() ? std::string(text)
-                               : tree.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
+    Tree tree = Parse(text);
+    tree.sort();
+    return tree.dump();
+}
+catch (const Tree::exception&)
+{
+    return std::string(text);
 }
 }
