@@ -81,6 +81,7 @@ void EndGameManager::HideDarkenScreen()
 void EndGameManager::Hide()
 {
     HideDarkenScreen();
+    LevelGoalsUI::Instance->StandOut(false);
     setUpCoinsGoal = false;
     DoSkip = false;
     Instance = nullptr;

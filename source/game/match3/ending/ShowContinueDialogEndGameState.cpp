@@ -15,6 +15,7 @@
 #include "game/match3/analytics/Match3AnalyticsManager.h"
 #include "game/match3/analytics/StatDescriptions.h"
 #include "game/match3/session/GameModeBase.h"
+#include "game/match3/session/LevelGoalsUI.h"
 
 #include <algorithm>
 
@@ -39,8 +40,14 @@ void ShowContinueDialogEndGameState::OnEnter()
     }
     if (auto* shop = _stateMachine->GetState<ShowShopEndGameState>())
         shop->CurrentContinueCost = _continueCost;
+    LevelGoalsUI::Instance->StandOut(true);
     if (_isFreeContinueFromOffer)
         ShowFreeOffer();
+}
+
+void ShowContinueDialogEndGameState::OnExit()
+{
+    LevelGoalsUI::Instance->StandOut(false);
 }
 
 int ShowContinueDialogEndGameState::ChoosePrice()

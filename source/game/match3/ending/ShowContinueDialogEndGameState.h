@@ -13,6 +13,7 @@ public:
     bool RedeemFreeContinue = false; // goes on at once when it is entered
 
     void OnEnter() override;
+    void OnExit() override;
     void OnEndGame() override;
     void DoContinue() override;
 

@@ -4,6 +4,7 @@
 #include "LevelCompleteDialog.h"
 
 #include "game/match3/session/GameModeBase.h"
+#include "game/match3/session/LevelGoalsUI.h"
 #include "game/match3/session/Match3GameSettings.h"
 
 REGISTER_COMPONENT(Match3::ShowLevelCompleteEndGameState)
@@ -14,6 +15,7 @@ void ShowLevelCompleteEndGameState::OnEnter()
 {
     _endGameManager->ShowDarkenScreen();
     _endGameManager->PayReward();
+    LevelGoalsUI::Instance->StandOut(true);
 
     GameModeBase& mode = *GameModeBase::Instance;
     auto* dialog = Object::Create(*mode.GameSettings->LevelCompleteDialogPrefab).Get<LevelCompleteDialog>();

@@ -1,5 +1,6 @@
 #include "LevelGoalsUI.h"
 
+#include "engine/interface/Canvas.h"
 #include "engine/interface/Rectangle.h"
 #include "game/common/ui/Parts.h"
 #include "game/match3/board/LevelConfigFile.h"
@@ -48,6 +49,13 @@ LevelGoalUI* LevelGoalsUI::GetGoalUI(GoalType goalType) const
         if (display && display->GetGoalType() == goalType)
             return display;
     return nullptr;
+}
+
+void LevelGoalsUI::StandOut(bool standsOut)
+{
+    constexpr int aboveDialogs = 101;
+    Canvas& bar = *GetInParents<Canvas>();
+    bar.Order = standsOut ? aboveDialogs : 0;
 }
 
 void LevelGoalsUI::Clear()

@@ -20,6 +20,8 @@ public:
     void OnBoardCleared() override { Clear(); }
     void SetText(const std::string& text);
     void Flourish(GoalType goalType);
+    // In front of the darkness behind a dialog: what is still missing, or was won, stays in sight.
+    void StandOut(bool standsOut);
 
     void OnCreated() override;
 
