@@ -23,6 +23,7 @@
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/ui/level/InGameSettingsMenuController.h"
 #include "game/levelkit/ending/EndGameManager.h"
+#include "game/levelkit/goals/LevelGoalsUI.h"
 #include "game/match3/session/AnimatedCharacterUI.h"
 #include "game/tutorial/TutorialManager.h"
 
@@ -349,6 +350,8 @@ void BubblePopGame::EndGamePlayerWonState(float)
         tally->Set(Common::StatDescriptions::NUM_LIVES, 1);
         tally->Increment(Common::StatDescriptions::NUM_COINS, difficulty ? difficulty->CoinReward : 0);
     }
+    if (::LevelGoalsUI::Instance)
+        ::LevelGoalsUI::Instance->ShowReward(_gameSettings->GoalImages);
     if (_character)
         _character->DoWin();
     Enter(&BubblePopGame::EndGameWinState);

@@ -1,5 +1,7 @@
 #include "GameModeSolitaire.h"
 
+#include "BoardView.h"
+
 #include "StatDescriptions.h"
 #include "engine/core/Log.h"
 #include "engine/drawing/Camera.h"
@@ -107,8 +109,10 @@ int GameModeSolitaire::GetMaxLevelFile()
 
 Routine GameModeSolitaire::DelayedSpawn()
 {
-    co_await Seconds{_timeBeforeDeal};
     Config = Common::LoadLevelConfig::LoadLevel<LevelConfigFile>(GAME_MODE, _levelIndex);
+    if (Config && BoardView::Instance)
+        BoardView::Instance->FitTable(Config->BoardCards);
+    co_await Seconds{_timeBeforeDeal};
     if (!Settings || !Config)
     {
         LeaveUnopened();
