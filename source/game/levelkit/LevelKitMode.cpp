@@ -1,8 +1,22 @@
 #include "LevelKitMode.h"
 
+#include "engine/core/Log.h"
+#include "engine/drawing/Camera.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Rectangle.h"
+#include "game/common/items/PowerupManager.h"
+#include "game/common/progression/InGameStats.h"
+#include "game/common/progression/LoadLevelConfig.h"
+#include "game/common/progression/ProgressionHandler.h"
+#include "game/common/progression/StatDescriptions.h"
 #include "game/common/scenes/LoadingManager.h"
 #include "game/common/sound/SoundManager.h"
+#include "game/common/ui/level/InGameSettingsMenuController.h"
 #include "game/levelkit/ending/EndGameManager.h"
+#include "game/levelkit/powerups/InGamePowerups.h"
+
+using Common::InGameSettingsMenuController;
+using Common::ProgressionHandler;
 
 Routine LevelKitMode::ShutdownAndUnload()
 {
@@ -22,4 +36,101 @@ void LevelKitMode::SkipFanfare()
         _endGameManager->SkipFanfare();
     if (SoundManager::SoundManager::Exists())
         SoundManager::SoundManager::Instance()->Stop("you_win");
+}
+
+// Which level.
+
+void LevelKitMode::LoadLevelIndex()
+{
+    if (!ProgressionHandler::Exists())
+        return;
+    const std::string mode = GetGameName();
+    _levelIndex = ProgressionHandler::Instance()->GetLevelsCompleted(mode) + 1;
+    if (Common::LoadLevelConfig::HasLevel(mode, _levelIndex))
+        return;
+    if (const int levels = GetMaxLevelFile(); levels > 0)
+        _levelIndex = (_levelIndex - 1) % levels + 1; // after the last one they come again
+}
+
+int LevelKitMode::GetMaxLevelFile()
+{
+    return Common::LoadLevelConfig::CountLevels(GetGameName());
+}
+
+void LevelKitMode::LeaveUnopened()
+{
+    Log::Error("There is no level {} of {} to play", _levelIndex, GetGameName());
+    if (ProgressionHandler::Exists())
+        ProgressionHandler::Instance()->ReturnFromUnopenedLevel();
+    RequestQuitToMenu();
+}
+
+// Its menu.
+
+void LevelKitMode::CreateSettingsMenu(const Asset<Template>& prefab, Object* parent, Camera* camera)
+{
+    _settingsButton->IsInteractable = false;
+    if (InGameSettingsMenuController::Instance)
+        return;
+    if (!prefab)
+        return Log::Warning("No In Game Settings prefab set in the {}GameSettings. Not setting up In Game Settings",
+                            GetGameName());
+    Object& screen = Object::Create(*prefab, parent);
+    screen.Name = "InGameSettingsScreen";
+    screen.Get<InGameSettingsMenuController>()->Init(camera, 10, _settingsButton->GetObject().GetRectangle());
+}
+
+void LevelKitMode::ActivateSettingsMenu(const Action<>& onOpen, const Action<>& onClose)
+{
+    InGameSettingsMenuController* menu = InGameSettingsMenuController::Instance;
+    if (!menu)
+        return;
+    menu->SetUp(To(&LevelKitMode::OnEndGameComplete));
+    menu->AddSettingsOpenListener(onOpen);
+    menu->AddSettingsCloseListener(onClose);
+    _settingsButton->OnClick.Remove(menu, &InGameSettingsMenuController::OnOpenSettings); // never twice
+    _settingsButton->OnClick.Add(menu, &InGameSettingsMenuController::OnOpenSettings);
+    _settingsButton->IsInteractable = true;
+}
+
+void LevelKitMode::CloseControls() const
+{
+    _settingsButton->IsInteractable = false;
+    if (InGameSettingsMenuController::Instance)
+        InGameSettingsMenuController::Instance->OnCloseSettings();
+    if (Common::PowerupManager::Instance)
+    {
+        Common::PowerupManager::Instance->CloseShop();
+        Common::PowerupManager::Instance->ToggleAllSelectables(false);
+    }
+    if (InGamePowerups::Instance)
+        InGamePowerups::Instance->Close();
+}
+
+// What it brings.
+
+Common::StatsCache* LevelKitMode::GetTally()
+{
+    return Common::InGameStats::Instance ? &Common::InGameStats::Instance->StatsCache : nullptr;
+}
+
+void LevelKitMode::StartTally()
+{
+    Common::StatsCache* tally = GetTally();
+    if (!tally)
+        return;
+    tally->Clear();
+    tally->Set(Common::StatDescriptions::GAME_TYPE, GetGameName());
+}
+
+void LevelKitMode::RecordWin(int coinReward)
+{
+    Common::StatsCache* tally = GetTally();
+    if (!tally)
+        return;
+    tally->Increment(Common::StatDescriptions::NUM_COINS, coinReward);
+    tally->Set(ProgressionHandler::GetProgressKey(GetGameName()), 1);
+    tally->Set(Common::StatDescriptions::NUM_LIVES, 1);
+    if (ProgressionHandler::Exists())
+        ProgressionHandler::Instance()->HandleProgression();
 }

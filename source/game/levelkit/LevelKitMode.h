@@ -1,8 +1,16 @@
 #pragma once
 
+#include "engine/world/Template.h"
 #include "game/common/modes/GameModeInterface.h"
 
+class Button;
+class Camera;
 class EndGameManager;
+
+namespace Common
+{
+class StatsCache;
+}
 
 // What the modes on the level kit do alike.
 class LevelKitMode : public CoreKit::GameModeInterface
@@ -16,6 +24,21 @@ public:
 
 protected:
     Ref<EndGameManager> _endGameManager; // once the level is over
+    Ref<Button> _settingsButton;
+    int _levelIndex = 1;
+
+    void LoadLevelIndex();
+    int GetMaxLevelFile();
+    void LeaveUnopened(); // nobody pays for a level that can't be played
+
+    // The menu answers once it has been activated.
+    void CreateSettingsMenu(const Asset<Template>& prefab, Object* parent, Camera* camera);
+    void ActivateSettingsMenu(const Action<>& onOpen, const Action<>& onClose);
+    void CloseControls() const; // what is open must not outlive the level
+
+    static Common::StatsCache* GetTally(); // of this level
+    void StartTally();
+    void RecordWin(int coinReward);
 
     template <class Mode>
     Action<> To(void (Mode::*operation)())

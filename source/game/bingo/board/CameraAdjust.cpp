@@ -22,9 +22,8 @@ void CameraAdjust::Run(Camera& camera) const
     const float height = isWidthTighter ? _minBoardWidth * screen.Y / screen.X / room.X : _minBoardHeight / room.Y;
     camera.Size = height * 0.5f;
 
-    // The world's origin is in the middle of the free part.
     const float x = camera.GetObject().GetPosition().X;
-    camera.GetObject().SetPosition({x, -height * (free.Center().Y - 0.5f)});
+    camera.GetObject().SetPosition({x, _middle - height * (free.Center().Y - 0.5f)});
 }
 
 // In a wide window the bars take a greater share.
@@ -41,6 +40,11 @@ void CameraAdjust::Update()
 {
     if (std::exchange(_run, false))
         Run();
+}
+
+float CameraAdjust::GetVisibleHeight() const
+{
+    return GetScreenDimensions().Y * GetFreePart().Size.Y;
 }
 
 Vector2 CameraAdjust::GetScreenDimensions() const

@@ -18,14 +18,19 @@ public:
     void OnCreated() override { Instance = this; }
     void Update() override;
 
+protected:
+    float _minBoardWidth = 10; // units that stay visible there
+    float _minBoardHeight = 10;
+    float _middle = 0; // the height in the world that lies in its middle
+
+    float GetVisibleHeight() const; // of that part, in units
+
 private:
     std::vector<Ref<Camera>> _cameras;
     Box _boardRect{{0, 0}, {1, 1}}; // shares of the screen
     Ref<Canvas> _canvas;            // with one, the bars on it decide from where to where
     float _barAbove = 0;
     float _barBelow = 0;
-    float _minBoardWidth = 10; // units that stay visible there
-    float _minBoardHeight = 10;
     bool _run = false; // asks for it again
 
     Box GetFreePart() const;

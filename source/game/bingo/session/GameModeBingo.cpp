@@ -1,7 +1,6 @@
 #include "GameModeBingo.h"
 
 #include "GoalsManager.h"
-#include "engine/core/Log.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Input.h"
 #include "engine/world/Clock.h"
@@ -39,10 +38,6 @@ namespace
 constexpr int FewBalls = 5;
 constexpr double TimeToSeeTheEnd = 1.5;
 
-Common::StatsCache* GetTally()
-{
-    return Common::InGameStats::Instance ? &Common::InGameStats::Instance->StatsCache : nullptr;
-}
 }
 
 // Loading.
@@ -71,22 +66,6 @@ Routine GameModeBingo::LoadAndInitialize()
     co_await NextFrame{};
 }
 
-void GameModeBingo::LoadLevelIndex()
-{
-    if (!Common::ProgressionHandler::Exists())
-        return;
-    _levelIndex = Common::ProgressionHandler::Instance()->GetLevelsCompleted(GAME_MODE) + 1;
-    if (Common::LoadLevelConfig::HasLevel(GAME_MODE, _levelIndex))
-        return;
-    if (const int levels = GetMaxLevelFile(); levels > 0)
-        _levelIndex = (_levelIndex - 1) % levels + 1; // after the last one they come again
-}
-
-int GameModeBingo::GetMaxLevelFile()
-{
-    return Common::LoadLevelConfig::CountLevels(GAME_MODE);
-}
-
 void GameModeBingo::StartMode()
 {
     LoadLevelIndex();
@@ -101,15 +80,6 @@ void GameModeBingo::StartMode()
     GoalsManager::Instance->Init(_config->LevelGoals);
     BingoBallsContainer::Instance->BallsRemaining = _config->BallCount;
     ShowCards();
-}
-
-// Nobody pays for a level that can't be played.
-void GameModeBingo::LeaveUnopened()
-{
-    Log::Error("There is no level {} of {} to play", _levelIndex, GAME_MODE);
-    if (Common::ProgressionHandler::Exists())
-        Common::ProgressionHandler::Instance()->ReturnFromUnopenedLevel();
-    RequestQuitToMenu();
 }
 
 void GameModeBingo::ShowCards()
@@ -133,20 +103,10 @@ Routine GameModeBingo::DelayedCreateSettingsMenu()
 
 void GameModeBingo::CreateSettingsMenu()
 {
-    using Common::InGameSettingsMenuController;
-    if (InGameSettingsMenuController::Instance || !Settings || IsOver())
+    if (Common::InGameSettingsMenuController::Instance || !Settings || IsOver())
         return;
-    if (!Settings->InGameSettingsPrefab)
-        return Log::Warning("No In Game Settings prefab set in the BingoGameSettings. Not setting up In Game Settings");
-    Object& screen = Object::Create(*Settings->InGameSettingsPrefab, uiRoot);
-    screen.Name = "InGameSettingsScreen";
-    auto* menu = screen.Get<InGameSettingsMenuController>();
-    menu->Init(_uiCamera, 10, _settingsButton->GetObject().GetRectangle());
-    menu->SetUp(To(&GameModeBingo::OnEndGameComplete));
-    menu->AddSettingsOpenListener(To(&GameModeBingo::PauseGame));
-    menu->AddSettingsCloseListener(To(&GameModeBingo::ResumeGame));
-    _settingsButton->OnClick.Add(menu, &InGameSettingsMenuController::OnOpenSettings);
-    _settingsButton->IsInteractable = true;
+    LevelKitMode::CreateSettingsMenu(Settings->InGameSettingsPrefab, uiRoot, _uiCamera);
+    ActivateSettingsMenu(To(&GameModeBingo::PauseGame), To(&GameModeBingo::ResumeGame));
 }
 
 // The opening.
@@ -177,11 +137,7 @@ void GameModeBingo::UpdateIntro()
     Enter(GameState::BOOSTS);
     if (BoostsManager::Instance)
         BoostsManager::Instance->ApplyBoosts();
-    if (Common::StatsCache* tally = GetTally())
-    {
-        tally->Clear();
-        tally->Set(Common::StatDescriptions::GAME_TYPE, GAME_MODE);
-    }
+    StartTally();
     MultiboardSelection::Instance->Show();
     StreakManager::Instance->Show();
 }
@@ -370,16 +326,7 @@ void GameModeBingo::FinishLevel(bool playerWon)
 // What is open must not outlive the level.
 void GameModeBingo::CloseControls() const
 {
-    _settingsButton->IsInteractable = false;
-    if (Common::InGameSettingsMenuController::Instance)
-        Common::InGameSettingsMenuController::Instance->OnCloseSettings();
-    if (Common::PowerupManager::Instance)
-    {
-        Common::PowerupManager::Instance->CloseShop();
-        Common::PowerupManager::Instance->ToggleAllSelectables(false);
-    }
-    if (InGamePowerups::Instance)
-        InGamePowerups::Instance->Close();
+    LevelKitMode::CloseControls();
     SpecialsManager::Instance->PutDown();
 }
 
@@ -387,7 +334,7 @@ Routine GameModeBingo::DelayedGameOver(bool playerWon)
 {
     _endGameManager = Object::Create(*_endGamePrefab).Get<EndGameManager>();
     if (playerWon) // stored at once: nobody loses a win who leaves now
-        RecordWin();
+        RecordWin(GetCoinReward());
     co_await Seconds{TimeToSeeTheEnd};
     BingoBallsContainer::Instance->Hide();
     SpecialsManager::Instance->Hide();
@@ -396,19 +343,6 @@ Routine GameModeBingo::DelayedGameOver(bool playerWon)
     _endGameManager->Run(playerWon, To(&GameModeBingo::OnEndGameComplete));
     if (!playerWon && Common::ProgressionHandler::Exists())
         Common::ProgressionHandler::Instance()->HandleProgression();
-}
-
-void GameModeBingo::RecordWin() const
-{
-    Common::StatsCache* tally = GetTally();
-    if (!tally)
-        return;
-    tally->Increment(Common::StatDescriptions::NUM_COINS, GetCoinReward());
-    if (!Common::ProgressionHandler::Exists())
-        return;
-    tally->Set(Common::ProgressionHandler::GetProgressKey(GAME_MODE), 1);
-    tally->Set(Common::StatDescriptions::NUM_LIVES, 1);
-    Common::ProgressionHandler::Instance()->HandleProgression();
 }
 
 int GameModeBingo::GetCoinReward() const

@@ -80,10 +80,8 @@ public:
 
 private:
     Ref<LevelGoalsUI> _goalsUI;
-    int _levelIndex = 1;
     Asset<Template> _endGamePrefab;
     Ref<Camera> _uiCamera;
-    Ref<Button> _settingsButton;
     Ref<Object> uiRoot;
     Ref<Common::AnimatorStateHandler> _topUIAnimatorStateHandler;
     Ref<Match3::AnimatedCharacterUI> _character;
@@ -95,9 +93,6 @@ private:
     bool _hasWon = false;
 
     // The way into play.
-    void LoadLevelIndex();
-    static int GetMaxLevelFile();
-    void LeaveUnopened();
     void ShowCards();
     void UpdateIntro();
     void BeginPlay();
@@ -115,7 +110,6 @@ private:
     void FinishLevel(bool playerWon);
     void CloseControls() const;
     Routine DelayedGameOver(bool playerWon);
-    void RecordWin() const;
 
     FIELDS(_goalsUI, _endGamePrefab, _uiCamera, _settingsButton, uiRoot, _topUIAnimatorStateHandler, _character,
            _timeInIntro)

@@ -23,6 +23,7 @@
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/ui/level/InGameSettingsMenuController.h"
 #include "game/levelkit/ending/EndGameManager.h"
+#include "game/levelkit/goals/LevelGoalsUI.h"
 #include "game/match3/session/AnimatedCharacterUI.h"
 #include "game/tutorial/TutorialManager.h"
 
@@ -39,10 +40,6 @@ constexpr float LEAST_HEIGHT = 11.8f; // of what is seen between the bars
 constexpr float CEILING_HEIGHT = 0.5f;
 constexpr int FEW_SHOTS = 5;
 
-Common::StatsCache* GetTally()
-{
-    return Common::InGameStats::Instance ? &Common::InGameStats::Instance->StatsCache : nullptr;
-}
 }
 
 // Loading.
@@ -137,37 +134,11 @@ void BubblePopGame::StartMode()
     if (!_isLoaded)
         return; // on its way out
     Enter(&BubblePopGame::NoOpState);
-    CreateSettingsMenu();
+    CreateSettingsMenu(_gameSettings->InGameSettingsPrefab, uiRoot, _uiCamera);
     if (_levelDifficultyUISwapper)
         _levelDifficultyUISwapper->SkinForDifficulty(_config->GetLevelDifficulty());
     if (!GiveStartBonuses())
         OnBoosterComplete();
-}
-
-void BubblePopGame::CreateSettingsMenu()
-{
-    _settingsButton->IsInteractable = false; // until play begins
-    if (Common::InGameSettingsMenuController::Instance)
-        return;
-    if (!_gameSettings->InGameSettingsPrefab)
-        return Log::Warning(
-            "No In Game Settings prefab set in the BubblePopGameSettings. Not setting up In Game Settings");
-    Object& menu = Object::Create(*_gameSettings->InGameSettingsPrefab, uiRoot);
-    menu.Name = "InGameSettingsScreen";
-    menu.Get<Common::InGameSettingsMenuController>()->Init(_uiCamera, 10, _settingsButton->GetObject().GetRectangle());
-}
-
-void BubblePopGame::SetUpSettingsMenu()
-{
-    Common::InGameSettingsMenuController* menu = Common::InGameSettingsMenuController::Instance;
-    if (!menu)
-        return;
-    _settingsButton->OnClick.Remove(menu, &Common::InGameSettingsMenuController::OnOpenSettings); // never twice
-    _settingsButton->OnClick.Add(menu, &Common::InGameSettingsMenuController::OnOpenSettings);
-    menu->SetUp(To(&BubblePopGame::OnEndGameComplete));
-    menu->AddSettingsOpenListener(To(&BubblePopGame::PauseGame));
-    menu->AddSettingsCloseListener(To(&BubblePopGame::ResumeGame));
-    _settingsButton->IsInteractable = true;
 }
 
 bool BubblePopGame::GiveStartBonuses()
@@ -191,22 +162,13 @@ bool BubblePopGame::GiveStartBonuses()
 
 void BubblePopGame::OnBoosterComplete()
 {
-    ResetInGameStats();
+    StartTally();
     CurrentShooterObj->StartShooter(_gameSettings->ShooterCastRadius);
     ProgressionUIController->StartMode();
     ShowMood();
     Enter(&BubblePopGame::NormalPlayState);
     if (!StartTutorial())
         OnTutorialEnd();
-}
-
-void BubblePopGame::ResetInGameStats()
-{
-    if (Common::StatsCache* tally = GetTally())
-    {
-        tally->Clear();
-        tally->Set("GAME_TYPE", GAME_MODE);
-    }
 }
 
 bool BubblePopGame::StartTutorial()
@@ -227,7 +189,7 @@ void BubblePopGame::OnTutorialBegin()
 
 void BubblePopGame::OnTutorialEnd()
 {
-    SetUpSettingsMenu();
+    ActivateSettingsMenu(To(&BubblePopGame::PauseGame), To(&BubblePopGame::ResumeGame));
     if (Common::PowerupManager::Instance)
         Common::PowerupManager::Instance->FinishDoUnlock();
     TogglePowerups(true, false);
@@ -349,6 +311,8 @@ void BubblePopGame::EndGamePlayerWonState(float)
         tally->Set(Common::StatDescriptions::NUM_LIVES, 1);
         tally->Increment(Common::StatDescriptions::NUM_COINS, difficulty ? difficulty->CoinReward : 0);
     }
+    if (::LevelGoalsUI::Instance)
+        ::LevelGoalsUI::Instance->ShowReward(_gameSettings->GoalImages);
     if (_character)
         _character->DoWin();
     Enter(&BubblePopGame::EndGameWinState);
@@ -390,15 +354,6 @@ void BubblePopGame::RunEnding(bool hasWon)
         Common::ProgressionHandler::Instance()->HandleProgression();
     if (!_endGameManagerPrefab)
         RequestQuitToMenu();
-}
-
-// What is open must not outlive the level.
-void BubblePopGame::CloseControls()
-{
-    _settingsButton->IsInteractable = false;
-    if (Common::InGameSettingsMenuController::Instance)
-        Common::InGameSettingsMenuController::Instance->OnCloseSettings();
-    TogglePowerups(false, false);
 }
 
 void BubblePopGame::EndGameWinState(float)

@@ -78,10 +78,8 @@ public:
 private:
     static inline const BubblePopGameSettings* _gameSettings = nullptr;
 
-    int _levelIndex = 1;
     Asset<Template> _endGameManagerPrefab;
     Ref<Camera> _uiCamera;
-    Ref<Button> _settingsButton;
     Ref<Object> uiRoot;
     Ref<Rectangle> _topBar;
     Ref<Rectangle> _bottomBar; // the playfield stands on it
@@ -108,15 +106,11 @@ private:
     void BuildLevel();
     void FixScreenAspect();
     static float GetShareOfScreen(const Rectangle* bar);
-    void CreateSettingsMenu();
-    void SetUpSettingsMenu();
     bool GiveStartBonuses();
     void OnBoosterComplete();
-    void ResetInGameStats();
     bool StartTutorial();
     void OnTutorialBegin();
     void OnTutorialEnd();
-    void CloseControls();
     void ShowMood();
     static void TogglePowerups(bool on, bool force);
 

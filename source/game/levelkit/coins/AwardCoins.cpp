@@ -3,7 +3,6 @@
 #include "FlyingCoin.h"
 
 #include "engine/world/Clock.h"
-#include "game/common/progression/StatDescriptions.h"
 #include "game/levelkit/goals/LevelGoalsUI.h"
 #include "game/levelkit/goals/MovesRemainingUI.h"
 
@@ -20,7 +19,7 @@ void AwardCoins::Run(const GoalImages& goalImages, CoreKit::GameModeInterface* g
     _timeUntilAward = _timeBetweenAwarding;
     _currentState = MovesRemaining > 0 ? State::RUNNING : State::DONE;
     if (MovesRemaining > 0 && LevelGoalsUI::Instance)
-        LevelGoalsUI::Instance->Init({{{Common::StatDescriptions::NUM_COINS}}}, goalImages);
+        LevelGoalsUI::Instance->ShowReward(goalImages);
 }
 
 void AwardCoins::Update()

@@ -1,5 +1,8 @@
 #include "LevelGoalsUI.h"
 
+#include "game/common/progression/StatDescriptions.h"
+#include "game/common/ui/Parts.h"
+
 REGISTER_COMPONENT(LevelGoalsUI)
 
 void LevelGoalsUI::OnCreated()
@@ -25,6 +28,12 @@ void LevelGoalsUI::Init(const LevelGoals& goals, const GoalImages& goalImages)
         _layoutGroup->StretchesAcross = true;
         _layoutGroup->Invalidate();
     }
+}
+
+void LevelGoalsUI::ShowReward(const GoalImages& goalImages)
+{
+    Common::Show(_rewardCaption, true);
+    Init({{{Common::StatDescriptions::NUM_COINS}}}, goalImages);
 }
 
 bool LevelGoalsUI::UsesFullUI(const LevelGoal& goal, const GoalImages& goalImages)

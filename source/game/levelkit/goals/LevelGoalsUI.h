@@ -12,6 +12,7 @@ public:
     static inline Ref<LevelGoalsUI> Instance;
 
     void Init(const LevelGoals& goals, const GoalImages& goalImages);
+    void ShowReward(const GoalImages& goalImages); // the coins, once the level is won
     static bool UsesFullUI(const LevelGoal& goal, const GoalImages& goalImages);
     LevelGoalUI* GetGoalUI(const std::string& goalName) const; // none when it isn't shown
     std::vector<GoalDescription> GetGoals() const;
@@ -22,8 +23,9 @@ private:
     Asset<Template> _goalUIPrefab;
     Ref<Object> _parent;
     Ref<LayoutGroup> _layoutGroup;
+    Ref<Object> _rewardCaption;
     std::vector<Ref<LevelGoalUI>> _goalUIs;
 
-    FIELDS(_goalUIPrefab, _parent, _layoutGroup)
+    FIELDS(_goalUIPrefab, _parent, _layoutGroup, _rewardCaption)
     WATCH(_goalUIs)
 };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "LevelConfigFile.h"
+
 #include "game/bingo/board/CameraAdjust.h"
 
 namespace Solitaire
@@ -11,8 +13,16 @@ public:
     static inline Ref<BoardView> Instance;
 
     void ZoomCamera() { Run(); }
+    // As near as these cards allow, with the piles below them at the lower edge.
+    void FitTable(const std::vector<BoardCard>& cards);
 
     void OnCreated() override { Instance = this; }
     void OnStarted() override { ZoomCamera(); }
+
+private:
+    float _pilesWidth = 7.5f; // units that deck, discard pile and streak need side by side
+    float _pilesHeight = 2;   // and above the lower edge
+
+    FIELDS_OF(CameraAdjust, _pilesWidth, _pilesHeight)
 };
 }

@@ -1,7 +1,7 @@
 #include "GameModeSolitaire.h"
 
+#include "BoardView.h"
 #include "StatDescriptions.h"
-#include "engine/core/Log.h"
 #include "engine/drawing/Camera.h"
 #include "engine/interface/Button.h"
 #include "engine/world/Clock.h"
@@ -39,11 +39,6 @@ namespace
 constexpr double TimeToSeeTheEnd = 1.5;
 constexpr int FewCards = 2;
 constexpr int GoodRun = 2; // what it multiplies the cards by
-
-Common::StatsCache* GetTally()
-{
-    return Common::InGameStats::Instance ? &Common::InGameStats::Instance->StatsCache : nullptr;
-}
 
 // Lowest cards first, and from the top of the table down.
 bool BoardCardComparer(const BoardCard& b1, const BoardCard& b2)
@@ -91,24 +86,12 @@ void GameModeSolitaire::StartMode()
     StartRoutine(DelayedSpawn());
 }
 
-void GameModeSolitaire::LoadLevelIndex()
-{
-    if (!Common::ProgressionHandler::Exists())
-        return;
-    _levelIndex = Common::ProgressionHandler::Instance()->GetLevelsCompleted(GAME_MODE) + 1;
-    if (const int levels = GetMaxLevelFile(); levels > 0)
-        _levelIndex = (_levelIndex - 1) % levels + 1; // after the last one they come again
-}
-
-int GameModeSolitaire::GetMaxLevelFile()
-{
-    return Common::LoadLevelConfig::CountLevels(GAME_MODE);
-}
-
 Routine GameModeSolitaire::DelayedSpawn()
 {
-    co_await Seconds{_timeBeforeDeal};
     Config = Common::LoadLevelConfig::LoadLevel<LevelConfigFile>(GAME_MODE, _levelIndex);
+    if (Config && BoardView::Instance)
+        BoardView::Instance->FitTable(Config->BoardCards);
+    co_await Seconds{_timeBeforeDeal};
     if (!Settings || !Config)
     {
         LeaveUnopened();
@@ -120,16 +103,7 @@ Routine GameModeSolitaire::DelayedSpawn()
     Common::Show(_startGameAnimation, true);
     CurrentGameState = GameState::INTRO_ANIMATION;
     SetUpGoals();
-    CreateSettingsMenu();
-}
-
-// Nobody pays for a level that can't be played.
-void GameModeSolitaire::LeaveUnopened()
-{
-    Log::Error("There is no level {} of {} to play", _levelIndex, GAME_MODE);
-    if (Common::ProgressionHandler::Exists())
-        Common::ProgressionHandler::Instance()->ReturnFromUnopenedLevel();
-    RequestQuitToMenu();
+    CreateSettingsMenu(Settings->InGameSettingsPrefab, uiRoot, _uiCamera);
 }
 
 void GameModeSolitaire::DealBoard() const
@@ -247,11 +221,7 @@ void GameModeSolitaire::PrepareForBoosts()
 {
     if (BoostsManager::Instance)
         BoostsManager::Instance->ApplyBoosts();
-    if (Common::StatsCache* tally = GetTally())
-    {
-        tally->Clear();
-        tally->Set(Common::StatDescriptions::GAME_TYPE, GAME_MODE);
-    }
+    StartTally();
     CurrentGameState = GameState::BOOSTS;
 }
 
@@ -274,7 +244,7 @@ void GameModeSolitaire::OnTutorialEnd()
 {
     if (CurrentGameState != GameState::TUTORIAL)
         return; // it was another one's end
-    ActivateSettingsMenu();
+    ActivateSettingsMenu(To(&GameModeSolitaire::PauseGame), To(&GameModeSolitaire::ResumeGame));
     CurrentGameState = GameState::PLAYING;
     if (Common::PowerupManager::Instance)
         Common::PowerupManager::Instance->FinishDoUnlock();
@@ -292,32 +262,6 @@ void GameModeSolitaire::TogglePowerups() const
 {
     if (Common::PowerupManager::Instance && CurrentGameState == GameState::PLAYING)
         Common::PowerupManager::Instance->ToggleAllSelectables(true);
-}
-
-void GameModeSolitaire::CreateSettingsMenu()
-{
-    using Common::InGameSettingsMenuController;
-    if (InGameSettingsMenuController::Instance)
-        return;
-    if (!Settings->InGameSettingsPrefab)
-        return Log::Warning(
-            "No In Game Settings prefab set in the SolitaireGameSettings. Not setting up In Game Settings");
-    Object& screen = Object::Create(*Settings->InGameSettingsPrefab, uiRoot);
-    screen.Name = "InGameSettingsScreen";
-    screen.Get<InGameSettingsMenuController>()->Init(_uiCamera, 10, _settingsButton->GetObject().GetRectangle());
-}
-
-void GameModeSolitaire::ActivateSettingsMenu()
-{
-    using Common::InGameSettingsMenuController;
-    InGameSettingsMenuController* menu = InGameSettingsMenuController::Instance;
-    if (!menu)
-        return;
-    menu->SetUp(To(&GameModeSolitaire::OnEndGameComplete));
-    menu->AddSettingsOpenListener(To(&GameModeSolitaire::PauseGame));
-    menu->AddSettingsCloseListener(To(&GameModeSolitaire::ResumeGame));
-    _settingsButton->OnClick.Add(menu, &InGameSettingsMenuController::OnOpenSettings);
-    _settingsButton->IsInteractable = true;
 }
 
 // Pauses.
@@ -399,42 +343,16 @@ void GameModeSolitaire::FinishLevel(bool playerWon)
     StartRoutine(DelayedGameOver(playerWon));
 }
 
-// What is open must not outlive the level.
-void GameModeSolitaire::CloseControls() const
-{
-    _settingsButton->IsInteractable = false;
-    if (Common::InGameSettingsMenuController::Instance)
-        Common::InGameSettingsMenuController::Instance->OnCloseSettings();
-    if (Common::PowerupManager::Instance)
-    {
-        Common::PowerupManager::Instance->CloseShop();
-        Common::PowerupManager::Instance->ToggleAllSelectables(false);
-    }
-    InGamePowerups::Instance->Close();
-}
-
 Routine GameModeSolitaire::DelayedGameOver(bool playerWon)
 {
     _endGameManager = Object::Create(*_endGamePrefab).Get<EndGameManager>();
     if (playerWon) // stored at once: nobody loses a win who leaves now
-        RecordWin();
+        RecordWin(GetCoinReward());
     co_await Seconds{TimeToSeeTheEnd};
     _endGameManager->Init(GetMovesRemaining(), Settings->GoalImages, this,
                           playerWon ? std::vector<GoalDescription>() : _goalsUI->GetGoals());
     _endGameManager->Run(playerWon, To(&GameModeSolitaire::OnEndGameComplete));
     if (!playerWon && Common::ProgressionHandler::Exists())
-        Common::ProgressionHandler::Instance()->HandleProgression();
-}
-
-void GameModeSolitaire::RecordWin() const
-{
-    Common::StatsCache* tally = GetTally();
-    if (!tally)
-        return;
-    tally->Increment(Common::StatDescriptions::NUM_COINS, GetCoinReward());
-    tally->Set(StatDescriptions::SOLITAIRE_LEVELS_COMPLETED, 1);
-    tally->Set(Common::StatDescriptions::NUM_LIVES, 1);
-    if (Common::ProgressionHandler::Exists())
         Common::ProgressionHandler::Instance()->HandleProgression();
 }
 

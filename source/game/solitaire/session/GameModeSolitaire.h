@@ -66,7 +66,6 @@ public:
     bool IsOver() const;
 
 private:
-    int _levelIndex = 1;
     float _timeBeforeDeal = 1;
     Ref<Object> _startGameAnimation;
     Asset<Template> _endGamePrefab;
@@ -76,16 +75,12 @@ private:
     float _timeBeforeGameLost = 0.25f;
     float _timeUntilGameLost = 0.25f;
     Ref<Camera> _uiCamera;
-    Ref<Button> _settingsButton;
     Ref<Object> uiRoot;
     Ref<Match3::AnimatedCharacterUI> _character;
     GameState _previousGameState = GameState::NONE;
     int _pauses = 0;
 
     // The deal.
-    void LoadLevelIndex();
-    static int GetMaxLevelFile();
-    void LeaveUnopened();
     Routine DelayedSpawn();
     void DealBoard() const;
     static void DealBoardCard(const BoardCard& place, float delay);
@@ -98,16 +93,12 @@ private:
     void PrepareForBoosts();
     void BeginPlay();
     static void DrawCard();
-    void CreateSettingsMenu();
-    void ActivateSettingsMenu();
 
     // The end.
     void ShowMood() const;
     void TestEnd();
     void FinishLevel(bool playerWon);
-    void CloseControls() const;
     Routine DelayedGameOver(bool playerWon);
-    void RecordWin() const;
 
     FIELDS(_timeBeforeDeal, _startGameAnimation, _endGamePrefab, _goalsUI, _totalDealTime, _shuffleSFX,
            _timeUntilGameLost, _uiCamera, _settingsButton, uiRoot, _character)
