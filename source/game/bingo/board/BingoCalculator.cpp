@@ -56,6 +56,9 @@ void BingoCalculator::Run()
     _bingos.erase(firstCompleted, _bingos.end()); // a line counts once
     for (const BingoDescription& line : completed)
         CompleteLine(line);
+    if (!completed.empty() && _bingoCall)
+        Object::Create(*_bingoCall,
+                       _board->GetTile({_board->Width / 2, _board->Height / 2})->GetObject().GetPosition());
 
     if (_board->IsCleared || !IsBoarCleared())
         return;

@@ -2,6 +2,8 @@
 
 #include "Board.h"
 
+#include "engine/world/Template.h"
+
 namespace Bingo
 {
 // One line of squares.
@@ -25,11 +27,12 @@ public:
 private:
     Ref<Bingo::Board> _board;
     std::string _bingoCompleteSFX = "bingo_complete";
+    Asset<Template> _bingoCall;            // the word, over the middle of the card
     std::vector<BingoDescription> _bingos; // not yet completed
 
     void AddLine(const std::vector<TilePosition>& positions);
     void CompleteLine(const BingoDescription& line) const;
 
-    FIELDS(_board, _bingoCompleteSFX)
+    FIELDS(_board, _bingoCompleteSFX, _bingoCall)
 };
 }

@@ -1,5 +1,6 @@
 #include "CardView.h"
 
+#include "game/common/sound/SoundManager.h"
 #include "game/solitaire/variants/CardVariants.h"
 
 REGISTER_COMPONENT(Solitaire::CardView)
@@ -24,6 +25,12 @@ void CardView::Update()
 {
     if (_faceUp != _card->FaceUp && !_card->GetVariants().GetVariant()->SingleFace())
         _animator->SetBool(NameOf(AnimationState::FLIP_SHRINKING), true);
+}
+
+void CardView::Refuse()
+{
+    _animator->SetTrigger("REFUSES");
+    SoundManager::SoundManager::TryPlayRestart("card_refused");
 }
 
 void CardView::OnFlipped()

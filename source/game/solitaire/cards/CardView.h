@@ -26,6 +26,7 @@ public:
     bool IsFaceUp() const { return _faceUp; }
 
     void UpdateView();
+    void Refuse();                         // it doesn't fit, and says so
     void ForceFaceUp() { _faceUp = true; } // without turning
     void SetSprite(const Asset<Picture>& sprite) { _spriteRenderer->Sprite = sprite; }
     SpriteRenderer& AddOverlay(const Asset<Picture>& sprite) const;

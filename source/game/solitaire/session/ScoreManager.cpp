@@ -1,6 +1,7 @@
 #include "ScoreManager.h"
 
 #include "StatDescriptions.h"
+#include "engine/animation/Animator.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/ui/Parts.h"
 #include "game/levelkit/goals/LevelGoals.h"
@@ -32,7 +33,10 @@ int ScoreManager::GetMultiplier() const
 void MultiplierUI::Update()
 {
     const int multiplier = ScoreManager::Instance->GetMultiplier();
-    if (std::exchange(_shown, multiplier) != multiplier)
-        Common::Write(_text, fmt::format("{}X", multiplier));
+    if (std::exchange(_shown, multiplier) == multiplier)
+        return;
+    Common::Write(_text, fmt::format("{}X", multiplier));
+    if (auto* animator = Get<Animator>())
+        animator->Restart();
 }
 }

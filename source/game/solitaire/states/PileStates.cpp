@@ -111,8 +111,11 @@ void BoardToDiscardCardState::OnStateUpdate()
 {
     const float share = Fly();
     Spin(_rotationSpeed);
-    if (share >= 1)
-        _card->AddToDiscard();
+    if (share < 1)
+        return;
+    if (_landing)
+        Object::Create(*_landing, Discard::Instance->GetObject().GetPosition());
+    _card->AddToDiscard();
 }
 
 void InDiscardCardState::OnEnter()

@@ -2,6 +2,8 @@
 
 #include "CardState.h"
 
+#include "engine/world/Template.h"
+
 namespace Solitaire
 {
 class TwoHitCardVariant;
@@ -54,8 +56,9 @@ private:
     float _offsetDownY = 0.1f;
     float _rotationSpeed = 360;
     std::string _sfx = "card_play";
+    Asset<Template> _landing; // what flies up where it lands
 
-    FIELDS_OF(FlyingCardState, _offsetDownY, _rotationSpeed, _sfx)
+    FIELDS_OF(FlyingCardState, _offsetDownY, _rotationSpeed, _sfx, _landing)
 };
 
 // Lies on the discard pile. Only the top one is drawn, and what still flies to it.

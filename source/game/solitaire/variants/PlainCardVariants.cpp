@@ -10,7 +10,7 @@ namespace Solitaire
 void NormalCardVariant::OnClicked()
 {
     if (!IsUseable())
-        return;
+        return GetCardView().Refuse();
     StreakSFX::Instance->PlayNext();
     Play();
 }
