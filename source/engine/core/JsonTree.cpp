@@ -206,11 +206,12 @@ private:
     int* _line;
 };
 
-// One way to walk, for all: the parser is compiled for each.
+// One way to walk, for all: the parser is compiled for each. Library::sax_parse would bring readers of binary forms along.
 void Walk(std::string_view text, nlohmann::json_sax<Library>& reader, int& line)
 {
-    Library::sax_parse(CountingIterator(text.data(), &line), CountingIterator(text.data() + text.size(), &line),
-                       &reader, Library::input_format_t::json, true, true);
+    auto letters = nlohmann::detail::input_adapter(CountingIterator(text.data(), &line),
+                                                   CountingIterator(text.data() + text.size(), &line));
+    nlohmann::detail::parser<Library, decltype(letters)>(std::move(letters), nullptr, true, true).sax_parse(&reader);
 }
 
 // Builds the tree, and refuses one so deep that walking it would run out of memory for calls.
