@@ -43,6 +43,7 @@ Common::TutorialKit::TutorialSubjects GameModeBlockBlast::FindSubjects()
             target = &place;
         }
     }
+    subjects["BLOCKS"] = &Match3::Board::Instance->GetTile(GetConfig()->Width / 2, 0)->GetObject();
     if (Common::PowerupManager::Instance)
         for (const Common::PowerupUI* powerup : Common::PowerupManager::Instance->GetNewPowerups())
             subjects["POWERUP" + std::to_string(powerup->GetNumber())] = target;

@@ -107,8 +107,8 @@ TEST_F(SolitaireGameTest, EachPlankCostsACard)
 // A thrown card can be the last one of the pile: a draw follows by itself, or nothing fits any more.
 TEST_F(SolitaireGameTest, HammerCountsForTheGoalAndForNothingElse)
 {
-    Load({Place(-2, 2, 0, Value::NINE), Place(2, 2, 1, Value::FOUR)}, {Value::TWO, Value::EIGHT});
-    const Ref<Card> struck = Find(Value::FOUR);
+    Load({Place(-2, 2, 0, NINE), Place(2, 2, 1, FOUR)}, {TWO, EIGHT});
+    const Ref<Card> struck = Find(FOUR);
     Object::Create(*Template::Find("solitaire/hammer")).Get<HammerConsumable>()->Card = struck;
     ASSERT_TRUE(StepUntil([&] { return !Board::Instance->ContainsCard(*struck); }));
     EXPECT_EQ(Tally("GOAL_CARDS"), 1);
