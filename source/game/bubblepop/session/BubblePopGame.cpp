@@ -187,17 +187,19 @@ Common::TutorialKit::TutorialSubjects BubblePopGame::FindSubjects()
     // They come out of the top row.
     if (LevelController::CurrentLevelControllerObj->IsGoalRunning<FireflyGoal>())
         subjects["Firefly"] = *std::ranges::min_element(
-            things, {}, [](const Object* thing)
+            things, {},
+            [](const Object* thing)
             { return Distance(thing->GetLocalPosition(), LevelController::RawGridToGameGrid(5, 0)); });
     return subjects;
 }
 
-// The ceiling first brings the bubbles to their height, and treats roll to where they stay.
+// The ceiling first brings the bubbles to their height, and treats roll to where they stay. Nothing is shot meanwhile.
 Routine BubblePopGame::TeachAtRest()
 {
     while (LevelControllerObj->StartDelay > 0 || !IsPlayersTurn())
     {
         TogglePowerups(false, true);
+        CurrentShooterObj->ResetInputState();
         co_await NextFrame{};
     }
     OnTutorialEnd();
