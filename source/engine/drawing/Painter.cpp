@@ -127,10 +127,15 @@ public:
     {
         float top = 1e9f;
         float bottom = -1e9f;
+        _left = 1e9f;
+        _right = -1e9f;
         for (int i = 0; i < shape.Count; ++i)
         {
-            top = std::min(top, shape.Corners[i].Position.Y);
-            bottom = std::max(bottom, shape.Corners[i].Position.Y);
+            const Vector2 corner = shape.Corners[i].Position;
+            top = std::min(top, corner.Y);
+            bottom = std::max(bottom, corner.Y);
+            _left = std::min(_left, corner.X);
+            _right = std::max(_right, corner.X);
         }
         _first = static_cast<int>(std::ceil(top - 0.5f));
         _end = static_cast<int>(std::ceil(bottom - 0.5f));
@@ -153,20 +158,23 @@ public:
         }
     }
 
-    void Paint(std::uint32_t* target, int width, int firstRow, int endRow) const
+    void Paint(std::uint32_t* target, int width, const PixelBox& part) const
     {
-        for (int row = std::max(firstRow, _first); row < std::min(endRow, _end); ++row)
+        if (_right <= part.X || _left >= part.EndX())
+            return;
+        for (int row = std::max(part.Y, _first); row < std::min(part.EndY(), _end); ++row)
         {
             const Span span = SpanOf(_shape, row, width);
-            if (span.First >= span.End)
+            const Span shown{std::max(span.First, part.X), std::min(span.End, part.EndX())};
+            if (shown.First >= shown.End)
                 continue;
             std::uint32_t* pixels = target + std::size_t(row) * width;
             if (!_shape.From)
-                PaintPlain(pixels + span.First, pixels + span.End);
+                PaintPlain(pixels + shown.First, pixels + shown.End);
             else if (_coverage)
-                PaintTexture(_coverage, pixels, row, span);
+                PaintTexture(_coverage, pixels, row, span, shown);
             else
-                PaintTexture(_pixels, pixels, row, span);
+                PaintTexture(_pixels, pixels, row, span, shown);
         }
     }
 
@@ -174,6 +182,7 @@ private:
     const Shape& _shape;
     Slope _u, _v;
     int _first, _end;
+    float _left, _right;
     Parts8 _tint;
     std::uint32_t _plain;
     bool _isTinted;
@@ -191,8 +200,9 @@ private:
                 *pixel = Over(*pixel, _plain);
     }
 
+    // Texture steps are counted from the row's true start, or a part would differ from the whole.
     template <class Pixel>
-    void PaintTexture(const Pixel* texture, std::uint32_t* pixels, int row, Span span) const
+    void PaintTexture(const Pixel* texture, std::uint32_t* pixels, int row, Span span, Span shown) const
     {
         // In 1/65536 of a texture pixel, from the centre of the first one.
         const auto fixed = [](double value) { return static_cast<std::int32_t>(std::lround(value * 65536)); };
@@ -204,12 +214,15 @@ private:
         const bool isCopy = stepU == 65536 && stepV == 0 && ((u + 128) & 0xFFFF) < 256 && ((v + 128) & 0xFFFF) < 256;
         const int x = (u + 128) >> 16;
         const int y = (v + 128) >> 16;
+        const int skipped = shown.First - span.First;
         if (isCopy && !_isTinted && x >= 0 && x + span.End - span.First <= _width && y >= 0 && y < _height)
-            return Copy(pixels + span.First, pixels + span.End, texture + std::size_t(y) * _width + x);
+            return Copy(pixels + shown.First, pixels + shown.End, texture + std::size_t(y) * _width + x + skipped);
+        const std::int32_t shownU = u + skipped * stepU;
+        const std::int32_t shownV = v + skipped * stepV;
         if (_isTinted)
-            Blend<true>(texture, pixels + span.First, pixels + span.End, u, v, stepU, stepV);
+            Blend<true>(texture, pixels + shown.First, pixels + shown.End, shownU, shownV, stepU, stepV);
         else
-            Blend<false>(texture, pixels + span.First, pixels + span.End, u, v, stepU, stepV);
+            Blend<false>(texture, pixels + shown.First, pixels + shown.End, shownU, shownV, stepU, stepV);
     }
 
     template <class Pixel>
@@ -354,20 +367,31 @@ void Painter::Paint(const std::vector<Shape>& shapes, Texture& target, std::uint
 void Painter::Paint(const std::vector<Shape>& shapes, std::uint32_t* target, int width, int height,
                     std::uint32_t ground)
 {
+    std::vector<PixelBox> stripes;
+    for (int y = 0; y < height; y += StripeHeight)
+        stripes.push_back({0, y, width, std::min(StripeHeight, height - y)});
+    Paint(shapes, target, width, stripes, ground);
+}
+
+void Painter::Paint(const std::vector<Shape>& shapes, std::uint32_t* target, int width,
+                    const std::vector<PixelBox>& parts, std::uint32_t ground)
+{
     ReadWhatIsSeen(shapes);
+    if (parts.empty())
+        return;
     std::vector<Brush> brushes;
     brushes.reserve(shapes.size());
     for (const Shape& shape : shapes)
         brushes.emplace_back(shape);
 
-    Crew::Get().Share((height + StripeHeight - 1) / StripeHeight,
-                      [&](int stripe)
+    Crew::Get().Share(static_cast<int>(parts.size()),
+                      [&](int index)
                       {
-                          const int first = stripe * StripeHeight;
-                          const int end = std::min(first + StripeHeight, height);
-                          std::fill(target + std::size_t(first) * width, target + std::size_t(end) * width, ground);
+                          const PixelBox& part = parts[index];
+                          for (int row = part.Y; row < part.EndY(); ++row)
+                              std::fill_n(target + std::size_t(row) * width + part.X, part.Width, ground);
                           for (const Brush& brush : brushes)
-                              brush.Paint(target, width, first, end);
+                              brush.Paint(target, width, part);
                       });
 }
 
