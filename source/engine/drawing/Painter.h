@@ -1,18 +1,7 @@
 #pragma once
 
-#include "Drawing.h"
+#include "Brush.h"
 #include "Texture.h"
-
-struct PixelBox
-{
-    int X;
-    int Y;
-    int Width;
-    int Height;
-
-    int EndX() const { return X + Width; }
-    int EndY() const { return Y + Height; }
-};
 
 // Paints shapes without a graphics card: for pictures of the playtester, and for windows on plain machines. All cores
 // share the work, each on its own parts, so that the result never depends on their number.
