@@ -154,23 +154,9 @@ void Copy(std::uint32_t* pixel, std::uint32_t* end, const Pixel* from)
 }
 }
 
-Brush::Brush(const Shape& shape) : _shape(shape), _u(SlopeOf(shape, &Vector2::X)), _v(SlopeOf(shape, &Vector2::Y))
+Brush::Brush(const Shape& shape)
+    : _shape(shape), _u(SlopeOf(shape, &Vector2::X)), _v(SlopeOf(shape, &Vector2::Y)), _box(shape.GetBox())
 {
-    float top = 1e9f;
-    float bottom = -1e9f;
-    _left = 1e9f;
-    _right = -1e9f;
-    for (int i = 0; i < shape.Count; ++i)
-    {
-        const Vector2 corner = shape.Corners[i].Position;
-        top = std::min(top, corner.Y);
-        bottom = std::max(bottom, corner.Y);
-        _left = std::min(_left, corner.X);
-        _right = std::max(_right, corner.X);
-    }
-    _first = static_cast<int>(std::ceil(top - 0.5f));
-    _end = static_cast<int>(std::ceil(bottom - 0.5f));
-
     const Color& tint = shape.Tint;
     const auto part = [&](float value, float most)
     {
@@ -191,9 +177,9 @@ Brush::Brush(const Shape& shape) : _shape(shape), _u(SlopeOf(shape, &Vector2::X)
 
 void Brush::Paint(std::uint32_t* target, int width, const PixelBox& part) const
 {
-    if (_right <= part.X || _left >= part.EndX())
+    if (!part.Meets(_box))
         return;
-    for (int row = std::max(part.Y, _first); row < std::min(part.EndY(), _end); ++row)
+    for (int row = std::max(part.Y, _box.Y); row < std::min(part.EndY(), _box.EndY()); ++row)
     {
         const Span span = SpanOf(row, width);
         const Span shown{std::max(span.First, part.X), std::min(span.End, part.EndX())};
@@ -277,7 +263,13 @@ void Brush::PaintTexture(const Pixel* texture, std::uint32_t* pixels, int row, S
     if (isCopy && !_isTinted && x >= 0 && x + span.End - span.First <= _width && y >= 0 && y < _height)
         return Copy(pixels + shown.First, pixels + shown.End, texture + std::size_t(y) * _width + x + skipped);
     const auto& [blue, green, red, alpha] = _tint;
-    Row<Pixel> blended{texture, _width, _height, u + skipped * stepU, v + skipped * stepV, stepU, stepV,
+    Row<Pixel> blended{texture,
+                       _width,
+                       _height,
+                       u + skipped * stepU,
+                       v + skipped * stepV,
+                       stepU,
+                       stepV,
                        Parts{blue, green, red, alpha, blue, green, red, alpha}};
     if (_isTinted)
         blended.template Blend<true>(pixels + shown.First, pixels + shown.End);

@@ -2,17 +2,6 @@
 
 #include "Drawing.h"
 
-struct PixelBox
-{
-    int X;
-    int Y;
-    int Width;
-    int Height;
-
-    int EndX() const { return X + Width; }
-    int EndY() const { return Y + Height; }
-};
-
 // A shape made ready for painting. Each pixel comes out the same whether it is painted with the whole picture or with a
 // part of it.
 class Brush
@@ -37,8 +26,7 @@ private:
 
     const Shape& _shape;
     Slope _u, _v;
-    int _first, _end; // rows
-    float _left, _right;
+    PixelBox _box;
     std::array<std::uint16_t, 4> _tint; // blue, green, red and alpha, of 256
     std::uint32_t _plain;
     bool _isTinted;

@@ -50,7 +50,9 @@ void Painter::Paint(const std::vector<Shape>& shapes, std::uint32_t* target, int
     std::vector<Brush> brushes;
     brushes.reserve(shapes.size());
     for (const Shape& shape : shapes)
-        brushes.emplace_back(shape);
+        if (const PixelBox box = shape.GetBox();
+            std::ranges::any_of(parts, [&](auto& part) { return part.Meets(box); }))
+            brushes.emplace_back(shape);
 
     Crew::Get().Share(static_cast<int>(parts.size()),
                       [&](int index)

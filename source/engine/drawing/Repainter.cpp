@@ -17,10 +17,6 @@ std::uint64_t Mix(std::uint64_t print, float first, float second)
     return Mix(print, std::uint64_t(std::bit_cast<std::uint32_t>(first)) << 32 | std::bit_cast<std::uint32_t>(second));
 }
 
-int TileOf(float pixel, int tiles)
-{
-    return static_cast<int>(std::clamp(pixel / TileSize, 0.0f, tiles - 1.0f));
-}
 }
 
 const std::vector<PixelBox>& Repainter::Paint(const std::vector<Shape>& shapes, std::uint32_t* target, int width,
@@ -46,23 +42,18 @@ void Repainter::Mark(const Shape& shape)
     // Never the same for two textures, nor for one that was edited.
     Print print = Mix(shape.Count, shape.From ? shape.From->GetVersion() : 0);
     print = Mix(Mix(print, shape.Tint.R, shape.Tint.G), shape.Tint.B, shape.Tint.A);
-    Vector2 low{1e9f, 1e9f};
-    Vector2 high{-1e9f, -1e9f};
     for (int i = 0; i < shape.Count; ++i)
     {
         const auto& [position, source] = shape.Corners[i];
         print = Mix(Mix(print, position.X, position.Y), source.X, source.Y);
-        low = {std::min(low.X, position.X), std::min(low.Y, position.Y)};
-        high = {std::max(high.X, position.X), std::max(high.Y, position.Y)};
     }
-    if (high.X < 0 || high.Y < 0 || low.X >= _width || low.Y >= _height)
-        return;
 
-    const int rows = static_cast<int>(_now.size()) / _columns;
-    const int endColumn = TileOf(high.X, _columns) + 1;
-    const int endRow = TileOf(high.Y, rows) + 1;
-    for (int row = TileOf(low.Y, rows); row < endRow; ++row)
-        for (int column = TileOf(low.X, _columns); column < endColumn; ++column)
+    const PixelBox box = shape.GetBox();
+    const int left = std::max(box.X, 0) / TileSize;
+    const int right = std::min(box.EndX(), _width) - 1;
+    const int bottom = std::min(box.EndY(), _height) - 1;
+    for (int row = std::max(box.Y, 0) / TileSize; row * TileSize <= bottom; ++row)
+        for (int column = left; column * TileSize <= right; ++column)
         {
             Print& tile = _now[std::size_t(row) * _columns + column];
             tile = Mix(tile, print);
