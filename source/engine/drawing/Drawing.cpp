@@ -99,9 +99,8 @@ Drawing::Drawing(Vector2 outputSize, Vector2 logicalSize) : _logicalSize(logical
 
 void Drawing::AddWorld()
 {
-    auto cameras = World::All<Camera>();
-    std::erase_if(cameras,
-                  [](const Camera* camera) { return !camera->IsWorking() || RenderTexture::IsFollowed(*camera); });
+    std::vector<Camera*> cameras = Camera::GetWorking();
+    std::erase_if(cameras, [](const Camera* camera) { return RenderTexture::IsFollowed(*camera); });
     std::stable_sort(cameras.begin(), cameras.end(), [](auto* a, auto* b) { return a->Depth < b->Depth; });
     for (const Camera* camera : cameras)
         AddPass(camera);
