@@ -19,7 +19,8 @@ using CoreKit::PuzzleMode;
 constexpr std::string_view WaysOn[] = {"TermsAcceptButton",  "LevelCompleteButton", "ChestCollectButton",
                                        "ChestButton",        "TravelButton",        "RefillLivesButton",
                                        "TryAgainButton",     "GiveUpButton",        "StageSelectPlayButton",
-                                       "LevelButton",        "WinStreakOkButton",   "OkButton",
+                                       "LevelButton",        "WinStreakOkButton",   "OkButton",           "StarsPlayButton",
+                                       "SkipStoryButton",
                                        "CollectButton",      "PassContinueButton",  "KeepPlayingButton",
                                        "SettingsMenuButton", "PageButton2"};
 constexpr int FramesBetweenTaps = 20;

@@ -17,6 +17,8 @@ public:
     void MatchBackgroundAspectRatio();
     void SetSprite(const Asset<Picture>& sprite);
 
+    void OnCreated() override { MatchBackgroundAspectRatio(); }
+
 private:
     FIELDS()
 };
