@@ -19,10 +19,9 @@ using CoreKit::PuzzleMode;
 constexpr std::string_view WaysOn[] = {"TermsAcceptButton",  "LevelCompleteButton", "ChestCollectButton",
                                        "ChestButton",        "TravelButton",        "RefillLivesButton",
                                        "TryAgainButton",     "GiveUpButton",        "StageSelectPlayButton",
-                                       "LevelButton",        "WinStreakOkButton",   "OkButton",           "StarsPlayButton",
-                                       "SkipStoryButton",
+                                       "LevelButton",        "WinStreakOkButton",   "OkButton",
                                        "CollectButton",      "PassContinueButton",  "KeepPlayingButton",
-                                       "SettingsMenuButton", "PageButton2"};
+                                       "SettingsMenuButton", "PageButton2",         "SkipStoryButton"};
 constexpr int FramesBetweenTaps = 20;
 constexpr int Tries = 4;
 constexpr int Hesitation = 60 * 10;
