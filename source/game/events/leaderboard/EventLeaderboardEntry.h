@@ -59,8 +59,8 @@ private:
     void SetRankView(int rank, bool isUser, bool hasPrize);
     void SetRewardView(const LeaderboardPrizeEventStepData* prize);
 
-    FIELDS_OF(LeaderboardEntry, _backingImage, _backingLibrary, _medal, _sparkle, _prizeRays, _goalIcon, _prizeIconParent, _chestImage,
-              _descriptionButton)
+    FIELDS_OF(LeaderboardEntry, _backingImage, _backingLibrary, _medal, _sparkle, _prizeRays, _goalIcon,
+              _prizeIconParent, _chestImage, _descriptionButton)
     OPERATIONS(OnChestClick)
 };
 }

@@ -46,9 +46,9 @@ private:
     void Claim(SeasonPassEventOrganizer::RewardTrack track, SeasonPassPrizePlace& place,
                const std::vector<EventRewardParameter>& rewards, ChestRewardType chest);
 
-    FIELDS(_freePrize, _vipPrize, _vipLock, _greatestMark, _stepProgressBar, _completeStepCircle, _completeStepParticles,
-           _incompleteStepCircle, _incompleteStepPuff, _lockedStepIcon, _stepIndexText, _inProgressStepBacking,
-           _inProgressStepCountText)
+    FIELDS(_freePrize, _vipPrize, _vipLock, _greatestMark, _stepProgressBar, _completeStepCircle,
+           _completeStepParticles, _incompleteStepCircle, _incompleteStepPuff, _lockedStepIcon, _stepIndexText,
+           _inProgressStepBacking, _inProgressStepCountText)
     WATCH(_stepIndex)
     OPERATIONS(ClaimFreePrize, ClaimVIPPrize)
 };

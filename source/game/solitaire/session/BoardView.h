@@ -24,7 +24,7 @@ private:
     float _pilesWidth = 7.5f; // units that deck, discard pile and streak need side by side
     float _pilesHeight = 2;   // and above the lower edge
 
-    Ref<Rectangle> _streak;   // stays beside the open card, however near that is
+    Ref<Rectangle> _streak; // stays beside the open card, however near that is
 
     void PlaceStreak() const;
 

@@ -11,7 +11,7 @@ public:
 
 private:
     Ref<Text> _starsHereText;
-    Ref<Object> _ways;     // to the next star
+    Ref<Object> _ways;       // to the next star
     Ref<Object> _playMatch3; // unless all its levels are won
     Ref<Object> _otherGames;
     Ref<Object> _okButton;
