@@ -141,6 +141,7 @@ public:
 
     void SetReconnection(const StoreReconnection& reconnection) { _reconnection = reconnection; }
     Task<> Connect(); // tries until it succeeds
+    bool IsConnected() const { return _isConnected; }
     void FetchProducts(std::vector<StoreProductDefinition> definitions);
     void FetchPurchases();
     void PurchaseProduct(const StoreProduct& product);

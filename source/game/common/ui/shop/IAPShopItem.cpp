@@ -29,6 +29,7 @@ void IAPShopItem::OnCreated()
     UpdateText();
     if (IAPManager::Instance && !IAPManager::Instance->IsInitialized())
         IAPManager::Instance->OnInitialize.Add(this, &IAPShopItem::UpdateText);
+    IAPManager::AskAgain();
 }
 
 void IAPShopItem::UpdateText()
