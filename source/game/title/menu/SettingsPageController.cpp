@@ -119,6 +119,7 @@ void SettingsPageController::ShowAccount()
     Common::Write(_accountText, Texts::Get("account", state));
     Common::Write(_saveProgressText, Texts::Get("account", isSignedIn ? "Account" : "SaveProgress"));
     Common::Show(_signInWithFacebookButton, !isSignedIn || isGuest);
+    Common::Show(_changeNameButton, !isGuest); // it is the account's
     Common::Show(_signOutWithBrevantaButton, ZQ_Lumiscape::LMX::IsLoggedIn());
 }
 
