@@ -5,6 +5,7 @@
 #include "engine/world/Startup.h"
 #include "engine/world/World.h"
 #include "services/Device.h"
+#include "services/EventService.h"
 #include "services/LinkPipe.h"
 #include "services/StandIn.h"
 
@@ -82,6 +83,7 @@ bool OpenGame(const std::filesystem::path& folder, const std::string& link)
     LinkPipe::Open(folder);
     if (!link.empty())
         Device::OpenLink(link);
+    EventService::KeepNone();
     Audio::OpenDevice();
     StandIn::Tell("store", {"answer", "question", "on"});
     Startup::OpenFirstScene();
