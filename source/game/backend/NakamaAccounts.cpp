@@ -149,7 +149,6 @@ Task<bool> NakamaAuthenticator::SaveBeforeLeaving()
 
 Task<bool> NakamaAuthenticator::MoveTo(ServerSession session, AuthTypes type)
 {
-    const std::string formerUserId = _hub->GetUserId();
     const bool isSignedIn = co_await _hub->RefreshSessionAsync(session);
     if (!isSignedIn)
         co_return false;
@@ -157,8 +156,6 @@ Task<bool> NakamaAuthenticator::MoveTo(ServerSession session, AuthTypes type)
         SetAuthType(type);
     else
         SetAndAddLinkedAuthType(type);
-    if (formerUserId != _hub->GetUserId())
-        Get<NakamaDataManager>()->ForgetServerCopies();
     co_return true;
 }
 
