@@ -66,7 +66,7 @@ void PrintLog(const Words& words)
 }
 
 // "+30m": a signed number and s, m, h or d.
-void MoveClock(const Words& words)
+double ToSeconds(const Words& words)
 {
     constexpr std::string_view units = "smhd";
     constexpr double seconds[] = {1, 60, 3600, 86400};
@@ -76,7 +76,18 @@ void MoveClock(const Words& words)
         throw Failure("a span like +30m belongs here, in s, m, h or d");
     text.pop_back();
     const double amount = Playtest::ToNumber(text.front() == '+' ? text.substr(1) : text);
-    Clock::SetUtc(Clock::GetUtcNow() + TimeSpan::FromSeconds(amount * seconds[unit]));
+    return amount * seconds[unit];
+}
+
+void MoveClock(const Words& words)
+{
+    Clock::SetUtc(Clock::GetUtcNow() + TimeSpan::FromSeconds(ToSeconds(words)));
+}
+
+// The computer sleeps for that long: no frame runs, and the clock goes on.
+void Sleep(const Words& words)
+{
+    Clock::CatchUp(Clock::GetRealTime() + ToSeconds(words));
 }
 
 void Shoot(const Words& words)
@@ -93,7 +104,7 @@ AT_START(Playtest::AddCommand("run", "SECONDS",
          Playtest::AddCommand("tree", "[NAME]", &Tree) && Playtest::AddCommand("log", "[TEXT]", &PrintLog) &&
          Playtest::AddCommand("shot", "FILE", &Shoot) &&
          Playtest::AddCommand("allow", "TEXT", [](const Words& words) { Playtest::Allow(words[0]); }) &&
-         Playtest::AddCommand("clock", "SPAN", &MoveClock) &&
+         Playtest::AddCommand("clock", "SPAN", &MoveClock) && Playtest::AddCommand("sleep", "SPAN", &Sleep) &&
          Playtest::AddCommand("focus", "on|off", [](const Words& words) { World::SetFocus(IsOn(words[0])); }) &&
          Playtest::AddCommand("pause", "on|off", [](const Words& words) { Playtest::SetPaused(IsOn(words[0])); }));
 
@@ -163,7 +174,20 @@ std::string MeasureResident(const Words&)
     return fmt::format("{:.1f}", static_cast<double>(resident * sysconf(_SC_PAGESIZE)) / (1 << 20));
 }
 
+// Milliseconds of processor time for a frame, on all cores together, since this was last asked. A core has 16.7.
+std::string MeasureEffort(const Words&)
+{
+    static double lastTime = 0;
+    static long lastFrame = 0;
+    timespec used{};
+    clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &used);
+    const double time = used.tv_sec * 1e3 + used.tv_nsec / 1e6;
+    const long frames = std::max(1L, Clock::GetFrame() - std::exchange(lastFrame, Clock::GetFrame()));
+    return fmt::format("{:.2f}", (time - std::exchange(lastTime, time)) / frames);
+}
+
 AT_START(Playtest::AddExpression("memory", "", &MeasureMemory) &&
+         Playtest::AddExpression("effort", "", &MeasureEffort) &&
          Playtest::AddExpression("resident", "", &MeasureResident) &&
          Playtest::AddExpression("objects", "", [](const Words&) { return std::to_string(World::CountObjects()); }) &&
          Playtest::AddExpression("scene", "", [](const Words&) { return World::GetActiveScene(); }) &&

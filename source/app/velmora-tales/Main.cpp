@@ -1,15 +1,16 @@
 #include "engine/device/Audio.h"
 #include "engine/device/Preferences.h"
 #include "engine/drawing/Window.h"
+#include "engine/world/Clock.h"
 #include "engine/world/Startup.h"
 #include "engine/world/World.h"
 #include "services/StandIn.h"
 
 #include <SDL2/SDL.h>
 
-#include <chrono>
 #include <cstdio>
 #include <cstdlib>
+#include <ctime>
 #include <filesystem>
 #include <string_view>
 
@@ -24,21 +25,30 @@ std::filesystem::path PlayerFolder()
     return std::filesystem::path(home ? home : ".") / ".local/share/velmora-tales";
 }
 
+double SecondsOf(clockid_t clock)
+{
+    timespec time{};
+    clock_gettime(clock, &time);
+    return static_cast<double>(time.tv_sec) + time.tv_nsec / 1e9;
+}
+
 void Play()
 {
-    using Clock = std::chrono::steady_clock;
-    Clock::time_point last = Clock::now();
+    const double start = SecondsOf(CLOCK_BOOTTIME); // this one goes on while the computer sleeps
+    double last = SecondsOf(CLOCK_MONOTONIC);
     while (!World::IsQuitting())
     {
+        const double now = SecondsOf(CLOCK_MONOTONIC);
+        const double frame = now - last;
+        Clock::CatchUp(SecondsOf(CLOCK_BOOTTIME) - start - frame); // before anyone hears that the game is back
         Window::HandleEvents();
         if (Window::IsMinimised())
         {
             SDL_WaitEvent(nullptr);
-            last = Clock::now();
+            last = SecondsOf(CLOCK_MONOTONIC);
             continue;
         }
-        const Clock::time_point now = Clock::now();
-        World::Frame(std::chrono::duration<double>(now - last).count());
+        World::Frame(frame);
         last = now;
         Window::WaitForNextFrame();
     }
