@@ -85,7 +85,8 @@ void SweepstakesListDialogController::RunTutorial()
 {
     using namespace Common::TutorialKit;
     const std::string& name = StatDescriptions::SWEEPSTAKES_TUTORIAL_NAME;
-    if (TutorialManager::Instance &&
+    const auto running = SweepstakesRegistrar::GetActiveSweepstakesIds();
+    if (TutorialManager::Instance && running && !running->empty() && // it is explained with one
         TutorialManager::Instance->HasRunnableTutorialWithName(name, TutorialStartType::HOOK, "", true))
         TutorialManager::Instance->Load(name, true);
 }
