@@ -2,6 +2,7 @@
 
 #include "engine/device/Preferences.h"
 #include "engine/interface/Texts.h"
+#include "game/common/scenes/LoadingManager.h"
 #include "game/common/ui/dialogs/MessageDialogController.h"
 #include "game/common/ui/popups/PopupManager.h"
 
@@ -33,6 +34,9 @@ SaveNotice::Kind SaveNotice::GetNext() const
 // The queue is emptied whenever the player leaves the menu.
 void SaveNotice::Update()
 {
+    const LoadingManager* scenes = LoadingManager::Instance;
+    if (!scenes || scenes->IsLoading() || !scenes->IsMainMenuSceneActive())
+        return;
     const std::string key = "SaveNotice";
     if (GetNext() == Kind::None || !PopupManager::Instance || PopupManager::Instance->HasQueuedPopup(key))
         return;
