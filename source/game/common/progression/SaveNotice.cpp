@@ -25,7 +25,7 @@ void SaveNotice::TellOfCopy(Kind kind)
 SaveNotice::Kind SaveNotice::GetNext() const
 {
     if (!Preferences::IsStoring() && !_toldOfStoring)
-        return Kind::NotStoring;
+        return Preferences::MayStore() ? Kind::NotStoring : Kind::MayNotStore;
     if (_toldOfDamage || Preferences::GetDamage() == Preferences::Damage::None)
         return _copy;
     return Preferences::GetDamage() == Preferences::Damage::Lost ? Kind::Lost : Kind::Mended;
@@ -48,7 +48,7 @@ void SaveNotice::Update()
 void SaveNotice::Show()
 {
     const Kind kind = GetNext();
-    if (kind == Kind::NotStoring)
+    if (kind == Kind::NotStoring || kind == Kind::MayNotStore)
         _toldOfStoring = true;
     else if (kind == _copy)
         _copy = Kind::None;
