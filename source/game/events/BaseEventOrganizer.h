@@ -68,6 +68,7 @@ public:
     bool IsQueued() const { return IsRunning() && !IsStarted(); }
     bool IsPending() const;
     bool IsPastEndTime() const;
+    bool IsAheadOfTime() const; // it has begun, or seemed about to, while the clock was ahead
     bool CanReschedule() const; // the next run is on already
     virtual bool IsCompleted() const { return Progress().Completed; }
     bool HasMetLevelRequirement(int totalLevelsCompleted) const;
@@ -105,6 +106,10 @@ public:
     void CreateOrganizer(std::shared_ptr<const BaseEventDataScriptableObject> eventData);
     void ReloadOrganizer(std::shared_ptr<const BaseEventDataScriptableObject> eventData);
     void ReloadSaveData(const std::string& dataKey, const std::string& jsonData);
+    void CheckTime(); // after the clock was put right
+    // The server's copy is of a run at another time, while the present one has begun here. That one is kept, and the
+    // copy set aside.
+    bool KeepsPresentRun(const std::string& serversCopy) const;
     void ForceLockedEventToPending(int totalLevelsCompleted);
     void SetFromActiveToDormant();
 
@@ -172,6 +177,7 @@ protected:
     virtual void SetEventData(std::shared_ptr<const BaseEventDataScriptableObject> eventData) = 0;
     virtual void CreateOrganizerInternal() = 0;
     virtual void ReloadSaveDataInternal(const std::string& dataKey, const std::string& jsonData);
+    bool IsCopyOfPresentRun() const { return _isCopyOfPresentRun; }
     virtual void SetUpStatePrerequisites() {}
     virtual void SetUpStateDependencies() {}
     virtual void UpdateQueuedEvent() {}
@@ -212,7 +218,11 @@ private:
     std::vector<EventRewardParameter> _rewardsToShow;
     RewardStage _rewardStage = RewardStage::None;
 
+    bool _isCopyOfPresentRun = true; // what the server sent last
+
     void SetStartingState();
+    void TakeUpPresentRun();
+    void SetRunAside(const EventRun& run);
     void StartWithoutDialog();
     bool CanShowRewards() const;
     void OpenRewardDialog(const std::vector<EventRewardParameter>& rewards);

@@ -214,6 +214,7 @@ private:
     void FinishLoad();
     void UpdateLevelsCompleted();
     void RescheduleEvent(const EventData& data);
+    void ShowIconOf(BaseEventOrganizer& organizer);
 
     // Lists.
     std::array<EventOrganizers*, 7> AllLists();
@@ -241,6 +242,7 @@ private:
     void EndCompletedEvents();
     void CheckPendingEvents();
     void CheckExpiredEvents();
+    void CheckTime();
     void EndExpiredEvents();
     void StartQueuedEvents();
     void StartQueuedEvent(const std::shared_ptr<BaseEventOrganizer>& organizer);

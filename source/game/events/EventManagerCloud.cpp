@@ -126,7 +126,7 @@ Task<> EventManager::DeleteNextEvent()
     const auto hasNewRun = [this, organizer]
     {
         const BaseEventOrganizer* other = GetEventOrganizerFromAll(organizer->EventID());
-        return other && other != organizer.get() && other->IsStarted();
+        return other && other != organizer.get() && other->IsStarted() && !other->Progress().HasEnded;
     };
     if (hasNewRun())
     {
@@ -162,8 +162,8 @@ Task<> EventManager::DeleteNextEvent()
         _nextDeletion = Clock::GetRealTime() + PauseAfterFailure;
         co_return;
     }
-    if (!hasNewRun())
-        organizer->CleanEvent();
+    if (organizer->CurrentState() == BaseEventOrganizer::EventState::Dormant)
+        organizer->CleanEvent(); // one that has ended is kept here, in case the clock is ahead
     std::erase(_deletingEventOrganizers, organizer);
 }
 }

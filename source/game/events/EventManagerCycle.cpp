@@ -328,8 +328,27 @@ void EventManager::CheckPendingEvents()
     _currentEventUpdateState = Stage::CheckExpiredEvents;
 }
 
+// The time server may answer while the menu is shown, and put back a clock that was ahead.
+void EventManager::CheckTime()
+{
+    EventOrganizers misplaced;
+    for (const EventOrganizers* list : {&_runningEventOrganizers, &_queuedEventOrganizers, &_completedEventOrganizers})
+        std::ranges::copy_if(*list, std::back_inserter(misplaced),
+                             [](const auto& one) { return one->IsAheadOfTime() && !one->DialogIsOpen(); });
+    std::ranges::copy_if(_inactiveEventOrganizers, std::back_inserter(misplaced),
+                         [](const auto& one) { return one->IsStarted() && one->IsRunning(); });
+    for (const auto& organizer : misplaced)
+    {
+        organizer->CheckTime();
+        organizer->ForceLockedEventToPending(_totalLevelsCompleted);
+        FileAgain(*organizer);
+        ShowIconOf(*organizer);
+    }
+}
+
 void EventManager::CheckExpiredEvents()
 {
+    CheckTime();
     const auto expire = [this](EventOrganizers& organizers, auto isOver)
     {
         std::erase_if(organizers,

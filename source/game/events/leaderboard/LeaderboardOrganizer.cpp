@@ -73,7 +73,7 @@ void LeaderboardOrganizer::ReloadSaveDataInternal(const std::string& dataKey, co
 {
     if (dataKey == EventID())
         BaseEventOrganizer::ReloadSaveDataInternal(dataKey, jsonData);
-    else if (HasLeaderboardMode() && !_leaderboardMode->UpdateSaveData(jsonData))
+    else if (HasLeaderboardMode() && IsCopyOfPresentRun() && !_leaderboardMode->UpdateSaveData(jsonData))
         throw std::runtime_error("the server's score of the event " + EventID() + " can't be read");
 }
 
@@ -221,7 +221,7 @@ void LeaderboardOrganizer::CompleteEventInternal()
 
 void LeaderboardOrganizer::FinishEndingEvent()
 {
-    if (HasLeaderboardMode() && _currentState == EventState::WaitingToEnd)
+    if (HasLeaderboardMode() && _currentState == EventState::WaitingToEnd && !IsStarted())
         _leaderboardMode->CompleteEvent();
     BaseEventOrganizer::FinishEndingEvent();
 }

@@ -1,0 +1,158 @@
+// The device's clock may be wrong, and be put right later. Then the player has again what he had: the run whose time it is
+// goes on, with its pass and the marks of what was paid, and those of other times wait beside it.
+
+#include "BaseEventOrganizer.h"
+
+#include "EventDates.h"
+
+#include "engine/core/Log.h"
+#include "engine/device/Preferences.h"
+
+#include <algorithm>
+
+namespace Common
+{
+namespace
+{
+constexpr int EndedRunsKept = 2;
+
+struct RunTime
+{
+    std::string StartTimeUTC;
+    std::string EndTimeUTC;
+    FIELDS(StartTimeUTC, EndTimeUTC)
+
+    bool HasEnded() const { return EndTimeUTC <= EventDates::ToStored(EventDates::Now()); }
+    bool IsOn() const { return StartTimeUTC <= EventDates::ToStored(EventDates::Now()) && !HasEnded(); }
+};
+
+RunTime GetTime(const std::string& run)
+{
+    RunTime time;
+    Json::Read(run, time);
+    return time;
+}
+
+std::string ReadRace(const std::string& dataKey)
+{
+    return dataKey.empty() ? "" : Preferences::GetText(dataKey);
+}
+
+void WriteRace(const std::string& dataKey, const std::string& race)
+{
+    if (!race.empty())
+        Preferences::SetText(dataKey, race);
+    else if (Preferences::Has(dataKey))
+        Preferences::Delete(dataKey);
+}
+}
+
+bool BaseEventOrganizer::IsAheadOfTime() const
+{
+    return EventDates::Now() < StartTime();
+}
+
+void BaseEventOrganizer::CheckTime()
+{
+    DestroyEventIcon();
+    SetStartingState();
+}
+
+// One that has ended since the last visit is wound up first; what comes after it asks again.
+void BaseEventOrganizer::TakeUpPresentRun()
+{
+    BaseEvent& event = BaseEventInstance();
+    BaseEventSaveData& progress = Progress();
+    const std::string next = BaseEventData().GetCurrentStartTimeString();
+    const auto isPresent = [&](const RunTime& time)
+    { return time.IsOn() || (time.StartTimeUTC == next && !time.HasEnded()); };
+    if (progress.Started && isPresent({progress.StartTimeUTC, progress.EndTimeUTC}))
+    {
+        if (std::exchange(progress.HasEnded, false))
+            event.Save();
+        return;
+    }
+    if (progress.Started && !progress.HasEnded && IsPastEndTime())
+        return;
+
+    const auto found =
+        std::ranges::find_if(progress.OtherRuns, [&](const EventRun& run)
+                             { return isPresent(GetTime(run.Progress)) && event.CanRead(run.Progress); });
+    if (found == progress.OtherRuns.end() && event.WasLastRun(BaseEventData()))
+        return;
+    const bool isLeft = progress.Started || found != progress.OtherRuns.end();
+    const EventRun left{event.GetRun(), ReadRace(GetSecondDataKey())};
+    EventRun present;
+    if (found != progress.OtherRuns.end())
+    {
+        present = *found;
+        progress.OtherRuns.erase(found);
+    }
+    if (progress.Started)
+        SetRunAside(left);
+
+    if (present.Progress.empty())
+        event.BeginPresentRun(BaseEventData());
+    else
+        event.TakeUp(present.Progress);
+    progress.HasEnded = false;
+    if (!isLeft)
+        return;
+    WriteRace(GetSecondDataKey(), present.Race);
+    event.FitTo(BaseEventData());
+    event.Save();
+    Log::Info("{}: the run from {} goes on", EventID(), progress.StartTimeUTC);
+}
+
+void BaseEventOrganizer::SetRunAside(const EventRun& run)
+{
+    std::vector<EventRun>& runs = Progress().OtherRuns;
+    const std::string start = GetTime(run.Progress).StartTimeUTC;
+    std::erase_if(runs, [&](const EventRun& other) { return GetTime(other.Progress).StartTimeUTC == start; });
+    runs.push_back(run);
+    int ended = 0;
+    for (std::size_t index = runs.size(); index-- > 0;)
+        if (GetTime(runs[index].Progress).HasEnded() && ++ended > EndedRunsKept)
+            runs.erase(runs.begin() + static_cast<std::ptrdiff_t>(index));
+}
+
+// The server's copy
+
+void BaseEventOrganizer::ReloadSaveData(const std::string& dataKey, const std::string& jsonData)
+{
+    ReloadSaveDataInternal(dataKey, jsonData);
+    SetStartingState();
+    if (dataKey == EventID())
+        _isCopyOfPresentRun = GetTime(jsonData).StartTimeUTC == Progress().StartTimeUTC;
+}
+
+bool BaseEventOrganizer::KeepsPresentRun(const std::string& serversCopy) const
+{
+    const RunTime time = GetTime(serversCopy);
+    return IsStarted() && IsRunning() && time.StartTimeUTC != Progress().StartTimeUTC && !time.IsOn();
+}
+
+void BaseEventOrganizer::ReloadSaveDataInternal(const std::string& dataKey, const std::string& jsonData)
+{
+    BaseEvent& event = BaseEventInstance();
+    if (!event.CanRead(jsonData))
+        throw std::runtime_error("the server's progress of the event " + EventID() + " can't be read");
+    const EventRun own{event.GetRun(), ReadRace(GetSecondDataKey())};
+    const bool isOwnKept = KeepsPresentRun(jsonData);
+    const bool isOwnOther = IsStarted() && GetTime(jsonData).StartTimeUTC != Progress().StartTimeUTC;
+    std::vector<EventRun> others = Progress().OtherRuns;
+    Preferences::SetText(dataKey, jsonData);
+    event.Reload();
+    for (const EventRun& run : others)
+        SetRunAside(run);
+    if (isOwnKept)
+    {
+        SetRunAside({event.GetRun(), ""});
+        event.TakeUp(own.Progress);
+    }
+    else if (isOwnOther)
+        SetRunAside(own);
+    event.FitTo(BaseEventData());
+    event.Save();
+}
+}
