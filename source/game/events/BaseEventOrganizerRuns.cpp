@@ -101,7 +101,7 @@ void BaseEventOrganizer::TakeUpPresentRun()
     WriteRace(GetSecondDataKey(), present.Race);
     event.FitTo(BaseEventData());
     event.Save();
-    Log::Info("{}: the run from {} goes on", EventID(), progress.StartTimeUTC);
+    Log::Info("{}: the present run is that from {}", EventID(), progress.StartTimeUTC);
 }
 
 void BaseEventOrganizer::SetRunAside(const EventRun& run)

@@ -12,6 +12,7 @@
 #include "engine/device/Preferences.h"
 #include "engine/world/Clock.h"
 #include "game/backend/CloudServiceHandler.h"
+#include "game/common/progression/NewLivesTimerManager.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/ui/popups/PopupDialogDictionaryScriptableObject.h"
@@ -259,6 +260,8 @@ void EventManager::ShowIconOf(BaseEventOrganizer& organizer)
     organizer.PopulateEvent();
     if (EventDialogFactory::Instance)
         EventDialogFactory::Instance->OrderIcons();
+    if (NewLivesTimerManager::Instance)
+        NewLivesTimerManager::Instance->UpdateState(); // its pass may bring more of them
 }
 
 void EventManager::Restart()
