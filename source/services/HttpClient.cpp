@@ -256,9 +256,9 @@ Task<HttpAnswer> HttpClient::Send(HttpRequest request, Cancellation cancellation
     {
         ThrowIfUseless(cancellation);
         Attempt attempt(request, deadline.GetLeft());
-        const Until isOver{
-            [&attempt, cancellation, deadline]
-            { return attempt.IsOver() || cancellation.IsCanceled() || !Device::IsOnline() || deadline.IsOver(); }};
+        const Until isOver{[&attempt, cancellation, deadline] {
+            return attempt.IsOver() || cancellation.IsCanceled() || !Device::IsOnline() || deadline.IsOver();
+        }};
         co_await isOver;
         ThrowIfUseless(cancellation);
         if (!attempt.IsOver())

@@ -183,11 +183,9 @@ Task<> PresenceSocket::Open(std::string address, std::string path)
     const SharedConnection connection = MakeConnection(std::move(address), std::move(path));
     Keeper::Get().Replace(connection);
     const Deadline deadline(Patience);
-    const Until isDecided{[connection, deadline]
-                          {
-                              return connection->Now != Connection::Connecting || connection->IsUnwanted ||
-                                     deadline.IsOver();
-                          }};
+    const Until isDecided{[connection, deadline] {
+        return connection->Now != Connection::Connecting || connection->IsUnwanted || deadline.IsOver();
+    }};
     co_await isDecided;
     if (connection->IsUnwanted)
         throw RequestCanceled("The socket isn't wanted any more");

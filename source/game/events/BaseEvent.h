@@ -30,7 +30,7 @@ public:
     // The run that the calendar shows now. A record that has not begun goes along with it.
     virtual void BeginPresentRun(const BaseEventDataScriptableObject& eventData);
     virtual bool WasLastRun(const BaseEventDataScriptableObject& eventData); // it has ended, and no other follows
-    std::string GetRun(); // the record without those of other runs
+    std::string GetRun();                                                    // the record without those of other runs
     void TakeUp(const std::string& run);
 
     void Save();

@@ -178,6 +178,7 @@ protected:
     virtual void CreateOrganizerInternal() = 0;
     virtual void ReloadSaveDataInternal(const std::string& dataKey, const std::string& jsonData);
     bool IsCopyOfPresentRun() const { return _isCopyOfPresentRun; }
+    bool IsPresentRunAside() const; // it goes on once this one is wound up
     virtual void SetUpStatePrerequisites() {}
     virtual void SetUpStateDependencies() {}
     virtual void UpdateQueuedEvent() {}
@@ -222,6 +223,7 @@ private:
 
     void SetStartingState();
     void TakeUpPresentRun();
+    void SwitchTo(const EventRun& present); // an empty one: it begins
     void SetRunAside(const EventRun& run);
     void StartWithoutDialog();
     bool CanShowRewards() const;

@@ -75,33 +75,40 @@ void BaseEventOrganizer::TakeUpPresentRun()
     if (progress.Started && !progress.HasEnded && IsPastEndTime())
         return;
 
-    const auto found =
-        std::ranges::find_if(progress.OtherRuns, [&](const EventRun& run)
-                             { return isPresent(GetTime(run.Progress)) && event.CanRead(run.Progress); });
-    if (found == progress.OtherRuns.end() && event.WasLastRun(BaseEventData()))
-        return;
-    const bool isLeft = progress.Started || found != progress.OtherRuns.end();
-    const EventRun left{event.GetRun(), ReadRace(GetSecondDataKey())};
-    EventRun present;
-    if (found != progress.OtherRuns.end())
+    std::vector<EventRun>& others = progress.OtherRuns;
+    const auto found = std::ranges::find_if(
+        others, [&](const EventRun& run) { return isPresent(GetTime(run.Progress)) && event.CanRead(run.Progress); });
+    if (found != others.end())
     {
-        present = *found;
-        progress.OtherRuns.erase(found);
+        const EventRun present = *found;
+        others.erase(found);
+        SwitchTo(present);
     }
-    if (progress.Started)
-        SetRunAside(left);
+    else if (progress.Started && !event.WasLastRun(BaseEventData()))
+        SwitchTo({});
+    else if (!progress.Started)
+        event.BeginPresentRun(BaseEventData());
+}
 
+void BaseEventOrganizer::SwitchTo(const EventRun& present)
+{
+    BaseEvent& event = BaseEventInstance();
+    if (IsStarted())
+        SetRunAside({event.GetRun(), ReadRace(GetSecondDataKey())});
     if (present.Progress.empty())
         event.BeginPresentRun(BaseEventData());
     else
         event.TakeUp(present.Progress);
-    progress.HasEnded = false;
-    if (!isLeft)
-        return;
+    Progress().HasEnded = false;
     WriteRace(GetSecondDataKey(), present.Race);
     event.FitTo(BaseEventData());
     event.Save();
-    Log::Info("{}: the present run is that from {}", EventID(), progress.StartTimeUTC);
+    Log::Info("{}: the present run is that from {}", EventID(), Progress().StartTimeUTC);
+}
+
+bool BaseEventOrganizer::IsPresentRunAside() const
+{
+    return std::ranges::any_of(Progress().OtherRuns, [](const EventRun& run) { return GetTime(run.Progress).IsOn(); });
 }
 
 void BaseEventOrganizer::SetRunAside(const EventRun& run)

@@ -328,15 +328,23 @@ void EventManager::CheckPendingEvents()
     _currentEventUpdateState = Stage::CheckExpiredEvents;
 }
 
-// The time server may answer while the menu is shown, and put back a clock that was ahead.
+// The time server may answer while the menu is shown, and put back a clock that was ahead. What seemed to run lies ahead
+// then, and what seemed over goes on.
 void EventManager::CheckTime()
 {
     EventOrganizers misplaced;
-    for (const EventOrganizers* list : {&_runningEventOrganizers, &_queuedEventOrganizers, &_completedEventOrganizers})
-        std::ranges::copy_if(*list, std::back_inserter(misplaced),
-                             [](const auto& one) { return one->IsAheadOfTime() && !one->DialogIsOpen(); });
-    std::ranges::copy_if(_inactiveEventOrganizers, std::back_inserter(misplaced),
-                         [](const auto& one) { return one->IsStarted() && one->IsRunning(); });
+    const auto find = [&](const EventOrganizers& organizers, auto isMisplaced)
+    {
+        std::ranges::copy_if(organizers, std::back_inserter(misplaced),
+                             [&](const auto& one) {
+                                 return isMisplaced(*one) && !one->DialogIsOpen() &&
+                                        one->CurrentState() != State::AcceptingRewards;
+                             });
+    };
+    for (const EventOrganizers* begun : {&_runningEventOrganizers, &_queuedEventOrganizers, &_completedEventOrganizers})
+        find(*begun, [](const BaseEventOrganizer& one) { return one.IsAheadOfTime(); });
+    for (const EventOrganizers* over : {&_expiredEventOrganizers, &_inactiveEventOrganizers})
+        find(*over, [](const BaseEventOrganizer& one) { return one.IsStarted() && one.IsRunning(); });
     for (const auto& organizer : misplaced)
     {
         organizer->CheckTime();

@@ -80,13 +80,13 @@ void IAPInitialOfferEvent::BeginPresentRun(const BaseEventDataScriptableObject& 
 {
     if (_eventProgress.Started)
         UpdateStartAndEndTime(static_cast<const IAPInitialOfferEventDataScriptableObject&>(eventData));
-    else
+    else if (_eventProgress.EndTimeUTC != Earliest)
         _eventProgress.StartTimeUTC = eventData.GetCurrentStartTimeString();
 }
 
 bool IAPInitialOfferEvent::WasLastRun(const BaseEventDataScriptableObject&)
 {
-    return _eventProgress.HasEnded || _eventProgress.EndTimeUTC == Earliest;
+    return _eventProgress.HasEnded;
 }
 
 void IAPInitialOfferEvent::UpdateStartAndEndTime(const IAPInitialOfferEventDataScriptableObject& eventData)

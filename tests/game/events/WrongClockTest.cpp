@@ -88,8 +88,8 @@ protected:
     std::string GetPossessions() const
     {
         const std::string run = Get() ? Get()->BaseEventInstance().GetRun() + Get()->GetSecondData() : "none";
-        return std::regex_replace(run, std::regex(IsOffer ? R"re((PopupDate|TimeUTC)":"[^"]*)re" : R"re(PopupDate":"[^"]*)re"),
-                                  "");
+        return std::regex_replace(
+            run, std::regex(IsOffer ? R"re((PopupDate|TimeUTC)":"[^"]*)re" : R"re(PopupDate":"[^"]*)re"), "");
     }
     void ExpectToGoOn(const TimedEvent& kind, double shift, const std::string& possessions) const
     {
@@ -181,6 +181,48 @@ TEST_F(WrongClockTest, ASeasonThatSeemedOverIsPaidOnce)
     EXPECT_TRUE(organizer.IsVipActive());
     EXPECT_EQ(organizer.GetCurrentStepIndex(), 1);
     EXPECT_EQ(Player().GetNumCoins(), coins + 100);
+}
+
+TEST_F(WrongClockTest, ASeasonThatWaitsForItsLastRewardsGoesOn)
+{
+    const TimedEvent& season = Kinds.back();
+    Write(season);
+    StartAndVisit();
+    Play(12);
+    Visit();
+    StartAndVisit(31);
+    EXPECT_EQ(GetState(), "at another time");
+    Wait(-31);
+    Step(30);
+    EXPECT_EQ(GetState(), "Running");
+    EXPECT_TRUE(Get()->HasRewardsToClaim());
+}
+
+// An ended season waits for its rewards to be taken, but not before one that was begun and paid for.
+TEST_F(WrongClockTest, APassIsBackAtOnce)
+{
+    const TimedEvent& season = Kinds.back();
+    Write(season);
+    StartAndVisit();
+    MakeProgress(season);
+    const int coins = Player().GetNumCoins();
+    StartAndVisit(-8);
+    Play(12);
+    Visit();
+    StartAndVisit();
+    EXPECT_TRUE(dynamic_cast<SeasonPassEventOrganizer&>(*Get()).IsVipActive());
+    EXPECT_EQ(Player().GetNumCoins(), coins + 100);
+}
+
+TEST_F(WrongClockTest, AFriendWasToldNowIfTheClockWasAhead)
+{
+    Write(*std::ranges::find(Kinds, "ReferAFriendScriptableObject", &TimedEvent::Name));
+    StartAndVisit(365);
+    Get()->UpdateEventProgress_Manual();
+    StartAndVisit();
+    EXPECT_FALSE(Get()->IsStepCompleted(0));
+    StartAndVisit(1.1);
+    EXPECT_TRUE(Get()->IsStepCompleted(0));
 }
 
 TEST_F(WrongClockTest, TheServersCopyOfAnotherRunIsSetAside)
