@@ -174,7 +174,20 @@ std::string MeasureResident(const Words&)
     return fmt::format("{:.1f}", static_cast<double>(resident * sysconf(_SC_PAGESIZE)) / (1 << 20));
 }
 
+// Milliseconds of processor time for a frame, on all cores together, since this was last asked. A core has 16.7.
+std::string MeasureEffort(const Words&)
+{
+    static double lastTime = 0;
+    static long lastFrame = 0;
+    timespec used{};
+    clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &used);
+    const double time = used.tv_sec * 1e3 + used.tv_nsec / 1e6;
+    const long frames = std::max(1L, Clock::GetFrame() - std::exchange(lastFrame, Clock::GetFrame()));
+    return fmt::format("{:.2f}", (time - std::exchange(lastTime, time)) / frames);
+}
+
 AT_START(Playtest::AddExpression("memory", "", &MeasureMemory) &&
+         Playtest::AddExpression("effort", "", &MeasureEffort) &&
          Playtest::AddExpression("resident", "", &MeasureResident) &&
          Playtest::AddExpression("objects", "", [](const Words&) { return std::to_string(World::CountObjects()); }) &&
          Playtest::AddExpression("scene", "", [](const Words&) { return World::GetActiveScene(); }) &&

@@ -61,7 +61,7 @@ Common::ICloudIOServiceSubscriber* NakamaDataManager::FindSubscriber(const std::
 
 bool NakamaDataManager::IsConnected() const
 {
-    return _hub && _hub->IsOnline() && _hub->GetConnection().IsSignedIn();
+    return _hub && _hub->IsPlayerSignedIn();
 }
 
 // What the device remembers

@@ -130,6 +130,7 @@ void LevelKitMode::RecordWin(int coinReward)
         return;
     tally->Increment(Common::StatDescriptions::NUM_COINS, coinReward);
     tally->Set(ProgressionHandler::GetProgressKey(GetGameName()), 1);
+    tally->Set(Common::StatDescriptions::NUM_STARS, 1);
     tally->Set(Common::StatDescriptions::NUM_LIVES, 1);
     if (ProgressionHandler::Exists())
         ProgressionHandler::Instance()->HandleProgression();

@@ -338,7 +338,10 @@ Routine GameModeBingo::DelayedGameOver(bool playerWon)
 {
     _endGameManager = Object::Create(*_endGamePrefab).Get<EndGameManager>();
     if (playerWon) // stored at once: nobody loses a win who leaves now
+    {
         RecordWin(GetCoinReward());
+        _endGameManager->PayForMoves(GetMovesRemaining());
+    }
     co_await Seconds{TimeToSeeTheEnd};
     BingoBallsContainer::Instance->Hide();
     SpecialsManager::Instance->Hide();

@@ -21,6 +21,8 @@ public:
 
     void Initialize();
     bool IsInitialized() const { return _isInitialized; }
+    // Where wares are shown: a store that could not say what it sells may be well again.
+    static void AskAgain();
     // From the request until it succeeds or fails; a purchase that waits for somebody's consent still counts.
     bool HasTransactionInProgress() const { return _hasTransactionInProgress; }
 
@@ -66,6 +68,8 @@ public:
 private:
     StoreController* _storeController = nullptr;
     bool _isInitialized = false;
+    bool _knowsProducts = false;
+    bool _isAsking = false;          // for the products, and then for the purchases
     std::string _purchasedProductID; // whose outcome the three wait for
     Action<> _onPurchaseSuccess;
     Action<> _onPurchaseFailure;
@@ -81,6 +85,7 @@ private:
     Task<> InitializePurchasing();
     void Subscribe();
     void OnStoreConnected();
+    void FetchLists();
     void OnProductsFetched(const std::vector<StoreProduct>& products);
     void OnProductsFetchFailed(const StoreProductsFailure& failure);
     void OnPurchasesFetched(const std::vector<StoreOrder>& orders);

@@ -347,7 +347,10 @@ Routine GameModeSolitaire::DelayedGameOver(bool playerWon)
 {
     _endGameManager = Object::Create(*_endGamePrefab).Get<EndGameManager>();
     if (playerWon) // stored at once: nobody loses a win who leaves now
+    {
         RecordWin(GetCoinReward());
+        _endGameManager->PayForMoves(GetMovesRemaining());
+    }
     co_await Seconds{TimeToSeeTheEnd};
     _endGameManager->Init(GetMovesRemaining(), Settings->GoalImages, this,
                           playerWon ? std::vector<GoalDescription>() : _goalsUI->GetGoals());

@@ -109,12 +109,17 @@ void SettingsPageController::ShowAccount()
 {
     const Common::CloudServiceHandler* cloud = Common::CloudServiceHandler::Instance;
     const std::string name = cloud ? cloud->GetUsername() : "";
+    const bool isGuest = cloud && cloud->AuthenticationService && cloud->AuthenticationService->IsGuest();
     const bool isSignedIn = SaveProgressDialogController::IsThirdPartyAuth();
-    const char* const state = name.empty() ? "NotReached" : isSignedIn ? "SignedIn" : "DeviceOnly";
+    const char* const state = isGuest        ? "SignInAgain"
+                              : name.empty() ? "NotReached"
+                              : isSignedIn   ? "SignedIn"
+                                             : "DeviceOnly";
     Common::Write(_usernameText, name.empty() ? Texts::Get("account", "Player") : TextLayout::ToPlain(name));
     Common::Write(_accountText, Texts::Get("account", state));
     Common::Write(_saveProgressText, Texts::Get("account", isSignedIn ? "Account" : "SaveProgress"));
-    Common::Show(_signInWithFacebookButton, !isSignedIn);
+    Common::Show(_signInWithFacebookButton, !isSignedIn || isGuest);
+    Common::Show(_changeNameButton, !isGuest); // it is the account's
     Common::Show(_signOutWithBrevantaButton, ZQ_Lumiscape::LMX::IsLoggedIn());
 }
 
