@@ -8,6 +8,7 @@
 #include "engine/world/Clock.h"
 #include "engine/world/World.h"
 #include "services/Device.h"
+#include "services/EventService.h"
 #include "services/StandIn.h"
 
 #include <charconv>
@@ -146,23 +147,40 @@ AT_START(Playtest::AddCommand("service", "NAME WORDS...", &TellService) &&
          Playtest::AddCommand("set pref", "KEY VALUE", &SetPreference) &&
          Playtest::AddExpression("pref", "KEY", &ReadPreference));
 
+std::size_t MeasureBlock(const void* memory)
+{
+    return memory ? malloc_usable_size(const_cast<void*>(memory)) + sizeof(std::size_t) : 0;
+}
+
+std::size_t MeasureText(const std::string& text)
+{
+    const bool isShort = text.capacity() <= std::string().capacity(); // those have no memory of their own
+    return isShort ? 0 : MeasureBlock(text.data());
+}
+
 std::size_t MeasureLog(const std::vector<Log::Line>& lines)
 {
-    const auto block = [](const void* memory)
-    { return malloc_usable_size(const_cast<void*>(memory)) + sizeof(std::size_t); };
-    std::size_t size = lines.empty() ? 0 : block(lines.data());
+    std::size_t size = MeasureBlock(lines.data());
     for (const Log::Line& line : lines)
-        if (line.Text.capacity() > std::string().capacity()) // short texts have no memory of their own
-            size += block(line.Text.data());
+        size += MeasureText(line.Text);
     return size;
 }
 
-// In KiB: what the game holds, not what the system keeps ready for it. The log grows to its limit, and is left out.
+std::size_t MeasureReports()
+{
+    std::size_t size = 0;
+    for (const std::string& report : EventService::GetSent())
+        size += MeasureText(report) + sizeof(report);
+    return size;
+}
+
+// In KiB: what the game holds, not what the system keeps ready for it. The log and the reports grow to their limits, and
+// are left out.
 std::string MeasureMemory(const Words&)
 {
     const auto held = mallinfo2();
-    const std::size_t log = MeasureLog(Playtest::GetLog()) + MeasureLog(Log::GetLines());
-    return fmt::format("{}", (held.uordblks + held.hblkhd - std::min(log, held.uordblks + held.hblkhd)) / 1024);
+    const std::size_t kept = MeasureLog(Playtest::GetLog()) + MeasureLog(Log::GetLines()) + MeasureReports();
+    return fmt::format("{}", (held.uordblks + held.hblkhd - std::min(kept, held.uordblks + held.hblkhd)) / 1024);
 }
 
 // In MiB: all that the system counts as the game's, the window's picture included.

@@ -7,6 +7,7 @@
 #include "RenderTexture.h"
 #include "Repainter.h"
 #include "Screen.h"
+#include "engine/core/Silence.h"
 #include "engine/interface/Input.h"
 #include "engine/world/Phases.h"
 
@@ -273,6 +274,16 @@ bool IsCardPretended()
     return name.find("llvmpipe") != std::string::npos || name.find("softpipe") != std::string::npos;
 }
 
+// Where there is no display, the library falls back on one that nobody sees. Tests ask for such a one by its name.
+bool OpenDisplay()
+{
+    const Silence silence;
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+        return false;
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    return SDL_getenv("SDL_VIDEODRIVER") || (driver != "offscreen" && driver != "dummy" && driver != "evdev");
+}
+
 bool ShowsSixtyFrames()
 {
     SDL_RendererInfo info{};
@@ -285,7 +296,7 @@ bool ShowsSixtyFrames()
 
 bool Window::Open(const std::string& title, Vector2 pixels)
 {
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+    if (!OpenDisplay())
         return false;
     SDL_Rect desktop{0, 0, 1080, 1920};
     SDL_GetDisplayUsableBounds(0, &desktop);
@@ -349,6 +360,14 @@ void Window::HandleEvents()
 bool Window::IsMinimised()
 {
     return window && (SDL_GetWindowFlags(window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
+}
+
+void Window::BringToFront()
+{
+    if (IsMinimised())
+        SDL_RestoreWindow(window);
+    if (window)
+        SDL_RaiseWindow(window);
 }
 
 void Window::WaitForNextFrame()

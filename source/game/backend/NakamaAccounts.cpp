@@ -101,7 +101,7 @@ Task<bool> NakamaAuthenticator::Link(AuthTypes type, std::string token, bool imp
                                fmt::format("Error authenticating with {}: {}", NameOfService(type), refusal.what()));
         co_return false;
     }
-    Become(type, GetPlayerId());
+    Become(type);
     co_await _hub->RefreshSessionAsync(std::nullopt);
     if (type == AuthTypes::FACEBOOK)
         TellOfFacebook();
@@ -157,26 +157,19 @@ Task<bool> NakamaAuthenticator::SaveBeforeLeaving()
 
 Task<bool> NakamaAuthenticator::MoveTo(ServerSession session, AuthTypes type)
 {
-    const std::string formerUserId = GetPlayerId();
     const bool isSignedIn = co_await _hub->RefreshSessionAsync(session);
     if (isSignedIn)
-        Become(type, formerUserId);
+        Become(type);
     co_return isSignedIn;
 }
 
 // The player is who the session says, from now on.
-void NakamaAuthenticator::Become(AuthTypes type, const std::string& formerUserId)
+void NakamaAuthenticator::Become(AuthTypes type)
 {
-    const std::string userId = _hub->GetConnection().Session->UserId;
     if (type == AuthTypes::DEVICE)
-        SetAuthType(type);
-    else
-    {
-        SetAndAddLinkedAuthType(type);
-        Preferences::SetText(NakamaConstants::ThirdPartyUserKey, userId);
-    }
-    if (formerUserId != userId)
-        Get<NakamaDataManager>()->ForgetServerCopies();
+        return SetAuthType(type);
+    SetAndAddLinkedAuthType(type);
+    Preferences::SetText(NakamaConstants::ThirdPartyUserKey, _hub->GetConnection().Session->UserId);
 }
 
 Task<> NakamaAuthenticator::Reload(std::string)

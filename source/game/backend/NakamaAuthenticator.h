@@ -84,7 +84,7 @@ private:
     Task<bool> SaveBeforeLeaving();
     Task<bool> MoveTo(ServerSession session, AuthTypes type);
     std::string GetPlayerId() const; // whose data the device holds
-    void Become(AuthTypes type, const std::string& formerUserId);
+    void Become(AuthTypes type);
     Task<> ReloadAndReport(std::string formerUserId, bool wasGuest);
     Task<> RequestDeletion();
     void TryInitLinkedAuthTypes();

@@ -107,9 +107,6 @@ public:
     void ReloadOrganizer(std::shared_ptr<const BaseEventDataScriptableObject> eventData);
     void ReloadSaveData(const std::string& dataKey, const std::string& jsonData);
     void CheckTime(); // after the clock was put right
-    // The server's copy is of a run at another time, while the present one has begun here. That one is kept, and the
-    // copy set aside.
-    bool KeepsPresentRun(const std::string& serversCopy) const;
     void ForceLockedEventToPending(int totalLevelsCompleted);
     void SetFromActiveToDormant();
 
@@ -225,6 +222,7 @@ private:
     void TakeUpPresentRun();
     void SwitchTo(const EventRun& present); // an empty one: it begins
     void SetRunAside(const EventRun& run);
+    bool KnowsRun(const std::string& start) const;
     void StartWithoutDialog();
     bool CanShowRewards() const;
     void OpenRewardDialog(const std::vector<EventRewardParameter>& rewards);

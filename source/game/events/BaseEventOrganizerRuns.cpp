@@ -130,36 +130,39 @@ void BaseEventOrganizer::ReloadSaveData(const std::string& dataKey, const std::s
     ReloadSaveDataInternal(dataKey, jsonData);
     SetStartingState();
     if (dataKey == EventID())
-        _isCopyOfPresentRun = GetTime(jsonData).StartTimeUTC == Progress().StartTimeUTC;
+        _isCopyOfPresentRun = jsonData.empty() || GetTime(jsonData).StartTimeUTC == Progress().StartTimeUTC;
 }
 
-bool BaseEventOrganizer::KeepsPresentRun(const std::string& serversCopy) const
-{
-    const RunTime time = GetTime(serversCopy);
-    return IsStarted() && IsRunning() && time.StartTimeUTC != Progress().StartTimeUTC && !time.IsOn();
-}
-
+// What it says of a run counts. Those that it doesn't know stay beside it, and the present one goes on.
 void BaseEventOrganizer::ReloadSaveDataInternal(const std::string& dataKey, const std::string& jsonData)
 {
     BaseEvent& event = BaseEventInstance();
+    if (jsonData.empty()) // as if it had never begun
+    {
+        event.Delete();
+        event.Load(BaseEventData());
+        return;
+    }
     if (!event.CanRead(jsonData))
         throw std::runtime_error("the server's progress of the event " + EventID() + " can't be read");
-    const EventRun own{event.GetRun(), ReadRace(GetSecondDataKey())};
-    const bool isOwnKept = KeepsPresentRun(jsonData);
-    const bool isOwnOther = IsStarted() && GetTime(jsonData).StartTimeUTC != Progress().StartTimeUTC;
-    std::vector<EventRun> others = Progress().OtherRuns;
+    std::vector<EventRun> own = Progress().OtherRuns;
+    if (IsStarted())
+        own.push_back({event.GetRun(), ReadRace(GetSecondDataKey())});
+    if (GetTime(jsonData).StartTimeUTC != Progress().StartTimeUTC)
+        WriteRace(GetSecondDataKey(), ""); // the copy's follows
     Preferences::SetText(dataKey, jsonData);
     event.Reload();
-    for (const EventRun& run : others)
-        SetRunAside(run);
-    if (isOwnKept)
-    {
-        SetRunAside({event.GetRun(), ""});
-        event.TakeUp(own.Progress);
-    }
-    else if (isOwnOther)
-        SetRunAside(own);
+    for (const EventRun& run : own)
+        if (!KnowsRun(GetTime(run.Progress).StartTimeUTC))
+            SetRunAside(run);
     event.FitTo(BaseEventData());
     event.Save();
+}
+
+bool BaseEventOrganizer::KnowsRun(const std::string& start) const
+{
+    return Progress().StartTimeUTC == start ||
+           std::ranges::any_of(Progress().OtherRuns,
+                               [&](const EventRun& run) { return GetTime(run.Progress).StartTimeUTC == start; });
 }
 }

@@ -416,8 +416,6 @@ void EventManager::EndExpiredEvents()
     {
         std::erase(_expiredEventOrganizers, organizer);
         RescheduleEvent(organizer->GetEventData());
-        if (Preferences::Has(GetVersionKey(organizer->EventID())))
-            AddOrganizerForDeletion(organizer);
     }
     if (hasReachedEnd || _expiredEventOrganizers.empty())
         _currentEventUpdateState = Stage::StartQueuedEvents;

@@ -14,6 +14,7 @@
 #include "game/common/ui/level/InGameSettingsMenuController.h"
 #include "game/levelkit/ending/EndGameManager.h"
 #include "game/levelkit/powerups/InGamePowerups.h"
+#include "game/tutorial/TutorialManager.h"
 
 using Common::InGameSettingsMenuController;
 using Common::ProgressionHandler;
@@ -105,6 +106,28 @@ void LevelKitMode::CloseControls() const
     }
     if (InGamePowerups::Instance)
         InGamePowerups::Instance->Close();
+}
+
+// What it teaches.
+
+void LevelKitMode::ShowNews(Common::TutorialKit::TutorialSubjects onTheTable)
+{
+    if (!TutorialManager::Instance)
+        return;
+    if (Common::PowerupManager::Instance)
+        for (const Common::PowerupUI* powerup : Common::PowerupManager::Instance->GetNewPowerups())
+            onTheTable["POWERUP" + std::to_string(powerup->GetNumber())] = &powerup->GetObject();
+    TutorialManager::Instance->SetSubjects(std::move(onTheTable));
+}
+
+bool LevelKitMode::HasMoreToTeach(const Common::TutorialKit::TutorialGameInfo& own) const
+{
+    return TutorialManager::Instance && !TutorialManager::Instance->FindNext(own, _levelIndex).empty();
+}
+
+bool LevelKitMode::TeachNext(const Common::TutorialKit::TutorialGameInfo& own, const Action<>& onEnd) const
+{
+    return TutorialManager::Instance && TutorialManager::Instance->TeachNext(own, _levelIndex, onEnd, true);
 }
 
 // What it brings.

@@ -144,23 +144,33 @@ void GameModeBingo::UpdateIntro()
 
 void GameModeBingo::BeginPlay()
 {
-    if (!_config->TutorialGameInfo.TriggerOnStart)
+    ShowNews(FindSubjects());
+    if (!HasMoreToTeach(_config->TutorialGameInfo))
         return OnTutorialEnd();
     Enter(GameState::TUTORIAL);
     StartRoutine(DelayedStartTutorial());
 }
 
+// On the card that lies on the table.
+Common::TutorialKit::TutorialSubjects GameModeBingo::FindSubjects() const
+{
+    Common::TutorialKit::TutorialSubjects subjects;
+    const Board& card = *BoardManager::Instance->GetCurrentBoard();
+    for (const Ref<Tile>& tile : card.Tiles)
+        subjects.try_emplace(tile->Obstacle ? "CRATE" : NameOf(tile->Type), &tile->GetObject());
+    if (BoardManager::Instance->Boards.size() > 1)
+    {
+        subjects["CARDS"] = &MultiboardSelection::Instance->GetOptions().at(1)->GetObject();
+        subjects["LEFT_SQUARE"] = &card.GetTile(0, 1)->GetObject();
+        subjects["RIGHT_SQUARE"] = &card.GetTile(card.Width - 1, 1)->GetObject();
+    }
+    subjects["STREAK"] = &StreakManager::Instance->GetObject();
+    return subjects;
+}
+
 Routine GameModeBingo::DelayedStartTutorial()
 {
     co_await Seconds{0.3};
-    const std::string& name = _config->TutorialGameInfo.Name;
-    TutorialManager* teacher = TutorialManager::Instance;
-    if (teacher && !teacher->IsLearned(name))
-    {
-        teacher->TutorialEndAddListener(To(&GameModeBingo::OnTutorialEnd));
-        if (teacher->Load(name, false))
-            co_return;
-    }
     OnTutorialEnd();
 }
 
@@ -169,6 +179,8 @@ void GameModeBingo::OnTutorialEnd()
     const GameState state = IsPaused() ? _previousGameState : CurrentGameState;
     if (state != GameState::TUTORIAL && state != GameState::BOOSTS)
         return; // it was another one's end
+    if (state == GameState::TUTORIAL && TeachNext(_config->TutorialGameInfo, To(&GameModeBingo::OnTutorialEnd)))
+        return;
     Enter(GameState::PLAYING);
     if (Common::PowerupManager::Instance)
         Common::PowerupManager::Instance->FinishDoUnlock();

@@ -96,6 +96,7 @@ private:
     void ShowCards();
     void UpdateIntro();
     void BeginPlay();
+    Common::TutorialKit::TutorialSubjects FindSubjects() const;
     Routine DelayedStartTutorial();
     Routine DelayedCreateSettingsMenu();
     void CreateSettingsMenu();

@@ -241,8 +241,8 @@ void IAPManager::OnPurchasePending(const StoreOrder& order)
         EndTransaction(nullptr, _onPurchaseFailure);
         return;
     }
-    if (PaidTransactions::Has(order.TransactionId))
-        return Confirm(order); // the game ended before it could
+    if (PaidTransactions::Has(order.TransactionId) || PaidOrders::Has(order.TransactionId))
+        return Confirm(order); // the game ended before it could, here or on another device
     if (!_transactionsInWork.insert(order.TransactionId).second)
         return;
 
@@ -310,7 +310,7 @@ void IAPManager::OnPurchaseConfirmed(const StoreOrder& order)
 
 bool IAPManager::ProcessEventIAP(const std::string& productID, const StorePayout& payout, bool success)
 {
-    if (!EventManager::Instance || !EventManager::Instance->IsInitialized())
+    if (!EventManager::Instance)
         return false;
     EventManager::Instance->SaveIAPResults(payout.Subtype, success, productID);
     return true;

@@ -73,7 +73,11 @@ void LeaderboardOrganizer::ReloadSaveDataInternal(const std::string& dataKey, co
 {
     if (dataKey == EventID())
         BaseEventOrganizer::ReloadSaveDataInternal(dataKey, jsonData);
-    else if (HasLeaderboardMode() && IsCopyOfPresentRun() && !_leaderboardMode->UpdateSaveData(jsonData))
+    else if (!IsCopyOfPresentRun())
+        return;
+    else if (jsonData.empty())
+        EventLeaderboardMode::DeleteData(dataKey);
+    else if (HasLeaderboardMode() && !_leaderboardMode->UpdateSaveData(jsonData))
         throw std::runtime_error("the server's score of the event " + EventID() + " can't be read");
 }
 

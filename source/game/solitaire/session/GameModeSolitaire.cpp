@@ -229,21 +229,28 @@ void GameModeSolitaire::BeginPlay()
 {
     CurrentGameState = GameState::TUTORIAL;
     DrawCard();
-    TutorialManager* teacher = TutorialManager::Instance;
-    const Common::TutorialKit::TutorialGameInfo& lesson = Config->TutorialGameInfo;
-    if (lesson.TriggerOnStart && teacher && !teacher->IsLearned(lesson.Name))
-    {
-        teacher->TutorialEndAddListener(To(&GameModeSolitaire::OnTutorialEnd));
-        if (teacher->Load(lesson.Name, false))
-            return;
-    }
+    ShowNews(FindSubjects());
     OnTutorialEnd();
+}
+
+// A burst shows itself only from its face, all others from both sides.
+Common::TutorialKit::TutorialSubjects GameModeSolitaire::FindSubjects()
+{
+    Common::TutorialKit::TutorialSubjects subjects;
+    for (const Ref<Card>& card : Board::Instance->GetCards())
+        if (card->FaceUp)
+            subjects[NameOf(card->CardVariant)] = &card->GetObject();
+        else if (!card->IsBurst())
+            subjects.try_emplace(NameOf(card->CardVariant), &card->GetObject());
+    return subjects;
 }
 
 void GameModeSolitaire::OnTutorialEnd()
 {
     if (CurrentGameState != GameState::TUTORIAL)
         return; // it was another one's end
+    if (TeachNext(Config->TutorialGameInfo, To(&GameModeSolitaire::OnTutorialEnd)))
+        return;
     ActivateSettingsMenu(To(&GameModeSolitaire::PauseGame), To(&GameModeSolitaire::ResumeGame));
     CurrentGameState = GameState::PLAYING;
     if (Common::PowerupManager::Instance)

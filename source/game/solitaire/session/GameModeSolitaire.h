@@ -92,6 +92,7 @@ private:
     // The way into play.
     void PrepareForBoosts();
     void BeginPlay();
+    static Common::TutorialKit::TutorialSubjects FindSubjects();
     static void DrawCard();
 
     // The end.

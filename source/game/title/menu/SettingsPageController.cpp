@@ -12,6 +12,7 @@
 #include "engine/interface/Toggle.h"
 #include "game/backend/CloudServiceHandler.h"
 #include "game/common/boot/ApplicationRuntime.h"
+#include "game/common/config/OutsideLink.h"
 #include "game/common/config/RemotePrivacyDocuments.h"
 #include "game/common/platform/FacebookHandler.h"
 #include "game/common/progression/ProgressionHandler.h"
@@ -88,7 +89,7 @@ void SettingsPageController::ToggleNotifications(bool value)
 
 void SettingsPageController::OnSupportButtonClick()
 {
-    Browser::Open("mailto:" + _supportAddress);
+    Browser::Open(Common::OutsideLink::GetAddress(Common::OutsideLink::Page::Support));
 }
 
 void SettingsPageController::OnPrivacyPolicyButtonClick()

@@ -39,7 +39,6 @@ private:
     Ref<Text> _saveProgressText;
     Ref<Button> _signInWithFacebookButton;
     Ref<Button> _changeNameButton;
-    std::string _supportAddress;
     Ref<Button> _signOutWithBrevantaButton;
     Ref<BrevantaUiController> _brevantaController;
 
@@ -48,8 +47,7 @@ private:
 
     FIELDS_OF(Common::BasePageController, _musicToggle, _sfxToggle, _vibrationToggle, _hintsToggle,
               _notificationsToggle, _versionText, _usernameText, _accountText, _saveProgressText,
-              _signInWithFacebookButton, _changeNameButton, _supportAddress, _signOutWithBrevantaButton,
-              _brevantaController)
+              _signInWithFacebookButton, _changeNameButton, _signOutWithBrevantaButton, _brevantaController)
     OPERATIONS(ToggleMusic, ToggleSFX, ToggleVibration, ToggleHints, ToggleNotifications, OnSupportButtonClick,
                OnPrivacyPolicyButtonClick, OnSaveProgressButtonClick, OnSignInWithFacebookButtonClick,
                OnChangeNameButtonClick, OnDeleteAccountButtonClick, OnBrevantaSignInOutClick)
