@@ -7,6 +7,8 @@
 
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
+#include "game/backend/CloudServiceHandler.h"
+#include "game/backend/CopyMark.h"
 
 #include <algorithm>
 
@@ -44,6 +46,13 @@ void WriteRace(const std::string& dataKey, const std::string& race)
         Preferences::SetText(dataKey, race);
     else if (Preferences::Has(dataKey))
         Preferences::Delete(dataKey);
+}
+
+// What the device holds, while it takes over the data of the one who has just signed in.
+bool IsDataOfAnotherPlayer()
+{
+    const std::string account = CopyMark::GetAccount();
+    return !account.empty() && CloudServiceHandler::Instance && CloudServiceHandler::Instance->GetUserId() != account;
 }
 }
 
@@ -145,8 +154,9 @@ void BaseEventOrganizer::ReloadSaveDataInternal(const std::string& dataKey, cons
     }
     if (!event.CanRead(jsonData))
         throw std::runtime_error("the server's progress of the event " + EventID() + " can't be read");
-    std::vector<EventRun> own = Progress().OtherRuns;
-    if (IsStarted())
+    const bool isOfAnotherPlayer = IsDataOfAnotherPlayer();
+    std::vector<EventRun> own = isOfAnotherPlayer ? std::vector<EventRun>() : Progress().OtherRuns;
+    if (IsStarted() && !isOfAnotherPlayer)
         own.push_back({event.GetRun(), ReadRace(GetSecondDataKey())});
     if (GetTime(jsonData).StartTimeUTC != Progress().StartTimeUTC)
         WriteRace(GetSecondDataKey(), ""); // the copy's follows

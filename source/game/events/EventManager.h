@@ -254,7 +254,6 @@ private:
     void DisableMainMenuInputForStartingEvents();
 
     // The server.
-    void AddOrganizerForDeletion(const std::shared_ptr<BaseEventOrganizer>& organizer);
     Task<> DeleteNextEvent();
 
     FIELDS(_localEventFiles, _eventIconDictionary, _eventDialogDictionary, _goalIconDictionary, _customRewardsHandler)

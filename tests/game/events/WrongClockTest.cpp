@@ -4,6 +4,7 @@
 
 #include "engine/core/Json.h"
 #include "engine/device/Preferences.h"
+#include "game/backend/CopyMark.h"
 #include "game/backend/NakamaHandler.h"
 #include "game/events/leaderboard/LeaderboardEvent.h"
 #include "game/events/season/SeasonPassEventOrganizer.h"
@@ -241,4 +242,10 @@ TEST_F(WrongClockTest, TheServersCopyOfAnotherRunIsSetAside)
     EXPECT_EQ(GetPossessions(), before);
     StartAndVisit(365);
     EXPECT_EQ(Find(Name)->CollectionEventInstance().GetCumulativeStepProgress(1), 7);
+
+    // Whoever signs in has only what is his.
+    StartAndVisit();
+    CopyMark::BeginAnew("somebody else");
+    Events().UpdateLocalSaveData(Name, ahead, true);
+    EXPECT_EQ(Find(Name)->CollectionEventInstance().GetCumulativeStepProgress(1), 0);
 }
