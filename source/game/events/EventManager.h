@@ -249,7 +249,6 @@ private:
     void MoveActiveEventsToDormant(EventOrganizers& organizers);
     void DisableMainMenuInput();
     void EnableMainMenuInput();
-    void DisableMainMenuInputForStartingEvents();
 
     // The server.
     void AddOrganizerForDeletion(const std::shared_ptr<BaseEventOrganizer>& organizer);
