@@ -31,6 +31,7 @@ std::string ToUpper(std::string text)
 void NakamaDataManager::OnCreated()
 {
     _hub = Get<NakamaHandler>();
+    _isDeviceDamaged = Preferences::GetDamage() == Preferences::Damage::Lost;
 }
 
 void NakamaDataManager::SubscribeToIO(Common::ICloudIOServiceSubscriber* subscriber)
@@ -168,21 +169,25 @@ Task<> NakamaDataManager::LoadDataAsync(Keys, bool isReload)
         co_await _hub->RunConnectionCheckAsync(false, this, {}, {}, {}, true);
     if (!Common::ProgressionHandler::Exists() || !IsConnected())
         co_return;
+    if (!CanTakeOver())
+    {
+        _postponedLoad = kind;
+        co_return;
+    }
     Objects objects;
+    try
+    {
+        objects = co_await Read(GetCopy());
+    }
+    catch (const std::exception& error)
+    {
+        // What is known of the server's copy stays: the next save finds out whether it still holds.
+        NakamaLogger::LogFailure(LogParts::DataManager, "Error reading objects: ", error);
+        co_return;
+    }
     if (CanTakeOver())
-        try
-        {
-            objects = co_await Read(GetCopy());
-        }
-        catch (const std::exception& error)
-        {
-            // What is known of the server's copy stays: the next save finds out whether it still holds.
-            NakamaLogger::LogFailure(LogParts::DataManager, "Error reading objects: ", error);
-            co_return;
-        }
-    if (CanTakeOver()) // perhaps no longer
         co_await Settle(objects, kind);
-    else
+    else // a level has begun meanwhile
         _postponedLoad = kind;
 }
 
@@ -235,6 +240,7 @@ Task<> NakamaDataManager::Settle(Objects objects, LoadKind kind)
             Take(info, info.Data);
         SetVersion(info, object ? object->Version : NoVersion);
     }
+    _isDeviceDamaged = false;
     if (_hasPulled || CopyMark::GetAccount() != GetUserId())
         CopyMark::BeginAnew(GetUserId());
 
@@ -259,7 +265,7 @@ Task<> NakamaDataManager::Settle(Objects objects, LoadKind kind)
 // The device has had this copy, and has gone on since.
 bool NakamaDataManager::IsKnown(const Info& player, const StorageObject& remote) const
 {
-    return IsOwnAccount() &&
+    return IsOwnAccount() && !_isDeviceDamaged &&
            (remote.Version == GetVersion(player) || CopyMark::Of(remote.Value).IsOlderThan(CopyMark::OfDevice()));
 }
 

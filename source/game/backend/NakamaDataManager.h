@@ -95,6 +95,7 @@ private:
 
     Ref<NakamaHandler> _hub;
     std::vector<Subscription> _subscribers;
+    bool _isDeviceDamaged = false; // it has lost some of what it knew, and has yet to ask the server
     bool _isLoaded = false;
     bool _saveInProgress = false;
     bool _forceSave = false; // the load's own save passes while others wait

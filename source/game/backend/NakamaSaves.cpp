@@ -171,7 +171,11 @@ Task<NakamaDataManager::SaveCheckStatusCode> NakamaDataManager::CheckSaveStatusF
     const StorageObject* const remote = Find(objects, player);
     if (remote && !IsKnown(player, *remote) && !IsSame(player, objects))
         co_return SaveCheckStatusCode::FAILED;
-    SetVersion(player, remote ? remote->Version : NoVersion);
+    for (const Info& info : copy)
+    {
+        const StorageObject* const object = Find(objects, info);
+        SetVersion(info, object ? object->Version : NoVersion);
+    }
     const bool isSame = std::ranges::all_of(copy, [&](const Info& info) { return IsSame(info, objects); });
     co_return isSame ? SaveCheckStatusCode::SUCCESS : SaveCheckStatusCode::BEHIND;
 }
