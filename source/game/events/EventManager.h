@@ -251,7 +251,6 @@ private:
     void MoveActiveEventsToDormant(EventOrganizers& organizers);
     void DisableMainMenuInput();
     void EnableMainMenuInput();
-    void DisableMainMenuInputForStartingEvents();
 
     // The server.
     Task<> DeleteNextEvent();

@@ -141,7 +141,6 @@ void EventManager::ActivateRunningEvents()
     }
     if (EventDialogFactory::Instance)
         EventDialogFactory::Instance->OrderIcons();
-    DisableMainMenuInputForStartingEvents();
     if (wasWon)
     {
         takeLevel();
@@ -154,19 +153,6 @@ void EventManager::ActivateRunningEvents()
     if (_calledRunEventUpdates)
         RunEventUpdates();
     SaveEvents();
-}
-
-void EventManager::DisableMainMenuInputForStartingEvents()
-{
-    if (!IsTimeKnown())
-        return;
-    const bool isStarting = std::ranges::any_of(_queuedEventOrganizers, [](const auto& organizer)
-                                                { return organizer->OpensDialogAutomaticallyAtStart(); });
-    const bool isQueuing = std::ranges::any_of(
-        _pendingEventOrganizers, [this](const auto& organizer)
-        { return organizer->CanQueueFromPending(_totalLevelsCompleted) && !organizer->IsWaitingForOther(); });
-    if (isStarting || isQueuing)
-        DisableMainMenuInput();
 }
 
 bool EventManager::IsWorkLeft() const
