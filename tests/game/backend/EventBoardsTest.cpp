@@ -1,5 +1,7 @@
 #include "CloudTest.h"
 
+#include "services/EventBoards.h"
+
 namespace
 {
 class EventBoardsTest : public CloudTest
