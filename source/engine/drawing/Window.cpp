@@ -325,10 +325,13 @@ bool Window::Open(const std::string& title, Vector2 pixels)
         SDL_DestroyRenderer(card);
         card = nullptr;
     }
-    if (!card)
-        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"); // or the system's pretended card would show our pictures
-    else
+    // The system's pretended card would show our pictures, which costs more; but Wayland knows no other way.
+    if (!card && SDL_GetCurrentVideoDriver() != std::string_view("wayland"))
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+    if (card)
         Album::UseSheets(true);
+    else if (!SDL_GetWindowSurface(window))
+        return false;
     isPacedByDisplay = card && ShowsSixtyFrames();
     SetIcon();
     return true;
