@@ -22,6 +22,9 @@ public:
     void Tell(const std::vector<std::string>& words);
     void Behave(); // as at first
 
+    // Nobody is answered while it is held: a test that starts a process in between copies no lock of an answer.
+    std::unique_lock<std::mutex> Pause() { return std::unique_lock(_guard); }
+
     bool IsSilent() const { return _silent > 0; } // somebody waits in vain
     std::vector<std::string> TakeMistakes();
 

@@ -4,6 +4,7 @@
 #include "NakamaHandler.h"
 #include "NakamaLogger.h"
 
+#include "engine/core/Checksum.h"
 #include "engine/device/Preferences.h"
 #include "game/common/progression/ProgressionHandler.h"
 
@@ -31,6 +32,7 @@ std::string ToUpper(std::string text)
 void NakamaDataManager::OnCreated()
 {
     _hub = Get<NakamaHandler>();
+    _isDeviceDamaged = Preferences::GetDamage() == Preferences::Damage::Lost;
 }
 
 void NakamaDataManager::SubscribeToIO(Common::ICloudIOServiceSubscriber* subscriber)
@@ -71,6 +73,14 @@ Common::ICloudIOService::Infos NakamaDataManager::GetCopy() const
                 std::ranges::copy_if(one.Subscriber->GetStorageObjectInfos(true, false), std::back_inserter(copy),
                                      &Info::IsValid);
     return copy;
+}
+
+std::uint64_t NakamaDataManager::SumOf(const Infos& copy)
+{
+    Checksum sum;
+    for (const Info& info : copy)
+        sum.Add(info.Key + info.Data);
+    return sum.Get();
 }
 
 // What the device remembers
@@ -168,19 +178,26 @@ Task<> NakamaDataManager::LoadDataAsync(Keys, bool isReload)
         co_await _hub->RunConnectionCheckAsync(false, this, {}, {}, {}, true);
     if (!Common::ProgressionHandler::Exists() || !IsConnected())
         co_return;
+    if (!CanTakeOver())
+    {
+        _postponedLoad = kind;
+        co_return;
+    }
+    const std::string account = GetUserId();
+    const Infos asked = GetCopy();
     Objects objects;
-    if (CanTakeOver())
-        try
-        {
-            objects = co_await Read(GetCopy());
-        }
-        catch (const std::exception& error)
-        {
-            // What is known of the server's copy stays: the next save finds out whether it still holds.
-            NakamaLogger::LogFailure(LogParts::DataManager, "Error reading objects: ", error);
-            co_return;
-        }
-    if (CanTakeOver()) // perhaps no longer
+    try
+    {
+        objects = co_await Read(asked);
+    }
+    catch (const std::exception& error)
+    {
+        // What is known of the server's copy stays: the next save finds out whether it still holds.
+        NakamaLogger::LogFailure(LogParts::DataManager, "Error reading objects: ", error);
+        co_return;
+    }
+    // Meanwhile a level may have begun, the player have come to another account, or another event to the game.
+    if (CanTakeOver() && IsConnected() && GetUserId() == account && GetCopy().size() == asked.size())
         co_await Settle(objects, kind);
     else
         _postponedLoad = kind;
@@ -235,6 +252,7 @@ Task<> NakamaDataManager::Settle(Objects objects, LoadKind kind)
             Take(info, info.Data);
         SetVersion(info, object ? object->Version : NoVersion);
     }
+    _isDeviceDamaged = false;
     if (_hasPulled || CopyMark::GetAccount() != GetUserId())
         CopyMark::BeginAnew(GetUserId());
 
@@ -246,20 +264,25 @@ Task<> NakamaDataManager::Settle(Objects objects, LoadKind kind)
     if (isConflict)
         OnConflictSettled(_hasPulled);
 
+    _sumOnServer.reset();
     if (remote && !isSame && (!_hasPulled || isPaid))
     {
         _forceSave = true;
         co_await SaveAllDataAsync(false, false);
         OnDataPushed();
     }
-    else if (const auto time = remote ? ConvertStringToDateTime(remote->UpdateTime) : std::nullopt)
-        SetUpdateTime(player, *time);
+    else if (remote)
+    {
+        _sumOnServer = SumOf(GetCopy());
+        if (const std::optional<DateTime> time = ConvertStringToDateTime(remote->UpdateTime))
+            SetUpdateTime(player, *time);
+    }
 }
 
 // The device has had this copy, and has gone on since.
 bool NakamaDataManager::IsKnown(const Info& player, const StorageObject& remote) const
 {
-    return IsOwnAccount() &&
+    return IsOwnAccount() && !_isDeviceDamaged &&
            (remote.Version == GetVersion(player) || CopyMark::Of(remote.Value).IsOlderThan(CopyMark::OfDevice()));
 }
 

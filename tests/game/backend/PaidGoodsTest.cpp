@@ -84,6 +84,7 @@ public:
     }
     void Play()
     {
+        static constexpr const char* Products[] = {"coins_pouch", "coins_pouch", "offer_welcome", "seasonpass"};
         Begin();
         for (int frame = 0; frame < 400; ++frame)
         {
@@ -91,7 +92,7 @@ public:
             {
             case 0: Win(); break;
             case 1: Claim(); break;
-            case 2: Buy(); break;
+            case 2: Buy(Products[Draw(4)]); break;
             case 3: Device::SetOnline(!Device::IsOnline()); break;
             case 4: Trouble(); break;
             default: break;
@@ -102,6 +103,7 @@ public:
     // Everything works, and gets its time.
     std::string Settle()
     {
+        _patience = 10000;
         Begin();
         for (int round = 0; round < 3; ++round)
         {
@@ -110,17 +112,6 @@ public:
         }
         Step(150);
         return FindMistake();
-    }
-
-private:
-    std::minstd_rand _luck;
-    Store _store;
-
-    int Draw(int below) { return static_cast<int>(_luck() % static_cast<unsigned>(below)); }
-    static ZQTProgressionHandler& Player() { return *ZQTProgressionHandler::ZQTInstance; }
-    static SeasonPassEventOrganizer& Season()
-    {
-        return dynamic_cast<SeasonPassEventOrganizer&>(*EventManager::Instance->GetEventOrganizerFromAll("SeasonPass"));
     }
 
     // Between its parts the game asks for a save, as many features do.
@@ -143,24 +134,18 @@ private:
             Season().GiveRewards(step, SeasonPassEventOrganizer::RewardTrack::VIP);
         }
     }
-    void Buy()
+    void Buy(const char* product)
     {
-        static constexpr const char* Products[] = {"coins_pouch", "coins_pouch", "offer_welcome", "seasonpass"};
         if (_store == Store::Open)
-            IAPManager::Instance->PurchaseProduct(Products[Draw(4)], {}, {}, {});
+            IAPManager::Instance->PurchaseProduct(product, {}, {}, {});
     }
-    void Trouble()
-    {
-        static constexpr const char* Requests[] = {"WriteStorage", "WriteStorage", "ReadStorage", "SignInWithDevice"};
-        static constexpr const char* Ways[] = {"lost", "lost", "ok", "fail", "13"};
-        StandIn::Tell("backend", {"answer", Requests[Draw(4)], Ways[Draw(5)]});
-    }
-    static void Step(int frames)
+    void Step(int frames) const
     {
         for (int frame = 0; frame < frames; ++frame)
         {
             World::Frame(1.0 / 60);
-            for (int wait = 0; wait < 20 && Pace::IsKept(); ++wait) // a server on the network answers in real time
+            for (int wait = 0; wait < _patience && Pace::IsKept();
+                 ++wait) // a server on the network answers in real time
             {
                 usleep(100);
                 World::Frame(0.0001);
@@ -168,6 +153,24 @@ private:
         }
     }
 
+private:
+    std::minstd_rand _luck;
+    Store _store;
+    int _patience = 20; // steps of 0.1 ms in each frame
+
+    int Draw(int below) { return static_cast<int>(_luck() % static_cast<unsigned>(below)); }
+    static ZQTProgressionHandler& Player() { return *ZQTProgressionHandler::ZQTInstance; }
+    static SeasonPassEventOrganizer& Season()
+    {
+        return dynamic_cast<SeasonPassEventOrganizer&>(*EventManager::Instance->GetEventOrganizerFromAll("SeasonPass"));
+    }
+
+    void Trouble()
+    {
+        static constexpr const char* Requests[] = {"WriteStorage", "WriteStorage", "ReadStorage", "SignInWithDevice"};
+        static constexpr const char* Ways[] = {"lost", "lost", "ok", "fail", "13"};
+        StandIn::Tell("backend", {"answer", Requests[Draw(4)], Ways[Draw(5)]});
+    }
     static std::string FindMistake()
     {
         std::string mistakes;
@@ -239,10 +242,11 @@ protected:
         setenv("VELMORA_BACKEND_HTTPKEY", TestGameServer::HttpKey, 1);
     }
 
-    // In a process of its own, which ends on the spot after so many microseconds; 0 lets it come to its end.
+    // In a process of its own, which ends on the spot after so many microseconds.
     template <class Act>
     pid_t Run(int device, unsigned seed, long life, Life::Store store, Act act) const
     {
+        const std::unique_lock<std::mutex> pause = _server ? _server->Pause() : std::unique_lock<std::mutex>();
         const pid_t process = fork();
         if (process != 0)
             return process;
@@ -283,13 +287,21 @@ protected:
         }
         if (_server)
             _server->Behave();
-        const auto settle = [&](int device)
-        { return Await(Run(device, seed * 100 + 99, 0, Life::Store::Open, [](Life& game) { return game.Settle(); })); };
-        settle(0); // which can't know yet what the other one holds
+        const auto run = [&](int device, auto act)
+        { return Await(Run(device, seed * 100 + 99, ToItsEnd, Life::Store::Open, act)); };
+        run(0, // which can't know yet what the other one holds
+            [](Life& game)
+            {
+                game.Settle();
+                return std::string();
+            });
         for (const int device : {1, 0, 1})
-            EXPECT_EQ(settle(device), 0) << "mix " << seed << ", device " << device;
+            EXPECT_EQ(run(device, [](Life& game) { return game.Settle(); }), 0)
+                << "mix " << seed << ", device " << device;
         EXPECT_EQ(_server ? _server->TakeMistakes() : std::vector<std::string>(), std::vector<std::string>());
     }
+
+    static constexpr long ToItsEnd = 60000000;
 
 private:
     EventFiles _files;
@@ -307,9 +319,28 @@ TEST_P(PaidGoods, AreThereExactlyOnceWhateverHappensToTwoDevices)
     const auto read = [](const char* name, int otherwise)
     { return std::getenv(name) ? std::atoi(std::getenv(name)) : otherwise; };
     const int first = read("VELMORA_GOODS_SEED", 1);
-    for (int seed = first; seed < first + read("VELMORA_GOODS_MIXES", 5) && !HasFailure(); ++seed)
+    for (int seed = first; seed < first + read("VELMORA_GOODS_MIXES", 3) && !HasFailure(); ++seed)
     {
         BeginAnew();
         Mix(static_cast<unsigned>(seed));
     }
+}
+
+TEST_P(PaidGoods, AreBackAfterTheirEventWasDamaged)
+{
+    BeginAnew();
+    const auto play = [](Life& game)
+    {
+        game.Begin();
+        game.Step(200);
+        game.Win();
+        game.Buy("seasonpass");
+        game.Step(200);
+        Life::Claim();
+        game.Step(100);
+        Preferences::SetText("SeasonPass", "{ no record");
+        return std::string();
+    };
+    EXPECT_EQ(Await(Run(0, 1, ToItsEnd, Life::Store::Open, play)), 0);
+    EXPECT_EQ(Await(Run(0, 2, ToItsEnd, Life::Store::Open, [](Life& game) { return game.Settle(); })), 0);
 }

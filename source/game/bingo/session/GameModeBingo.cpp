@@ -11,6 +11,7 @@
 #include "game/bingo/board/CameraAdjust.h"
 #include "game/bingo/board/MultiboardSelection.h"
 #include "game/bingo/powerups/Effect.h"
+#include "game/bingo/specials/Special.h"
 #include "game/bingo/specials/StreakManager.h"
 #include "game/common/animation/AnimatorStateHandler.h"
 #include "game/common/debug/DeveloperAids.h"
@@ -151,7 +152,16 @@ void GameModeBingo::BeginPlay()
     StartRoutine(DelayedStartTutorial());
 }
 
-// On the card that lies on the table.
+void GameModeBingo::TeachNews()
+{
+    ShowNews(FindSubjects());
+    if (CurrentGameState != GameState::PLAYING || !HasMoreToTeach({}))
+        return;
+    Enter(GameState::TUTORIAL);
+    StartRoutine(DelayedStartTutorial());
+}
+
+// On the card that lies on the table, and around it.
 Common::TutorialKit::TutorialSubjects GameModeBingo::FindSubjects() const
 {
     Common::TutorialKit::TutorialSubjects subjects;
@@ -165,12 +175,17 @@ Common::TutorialKit::TutorialSubjects GameModeBingo::FindSubjects() const
         subjects["RIGHT_SQUARE"] = &card.GetTile(card.Width - 1, 1)->GetObject();
     }
     subjects["STREAK"] = &StreakManager::Instance->GetObject();
+    if (SpecialButton* gift = SpecialsManager::Instance->GetNewestButton())
+        subjects[NameOf(gift->GetPowerup()->GetSpecialType())] = &gift->GetObject();
     return subjects;
 }
 
 Routine GameModeBingo::DelayedStartTutorial()
 {
     co_await Seconds{0.3};
+    while (IsPaused())
+        co_await NextFrame{};
+    PauseNewestBall(true);
     OnTutorialEnd();
 }
 
@@ -182,6 +197,8 @@ void GameModeBingo::OnTutorialEnd()
     if (state == GameState::TUTORIAL && TeachNext(_config->TutorialGameInfo, To(&GameModeBingo::OnTutorialEnd)))
         return;
     Enter(GameState::PLAYING);
+    if (!IsPaused())
+        PauseNewestBall(false);
     if (Common::PowerupManager::Instance)
         Common::PowerupManager::Instance->FinishDoUnlock();
     TogglePowerups();
@@ -301,10 +318,13 @@ void GameModeBingo::OnBottomPowerupPurchase()
     ResumeGame();
 }
 
-// A ball's time must not run out behind a notice that nobody can close.
+// A ball's time must not run out behind a notice that nobody can close, nor while the player answers a message.
 void GameModeBingo::RestWhileCovered()
 {
-    const bool isCovered = StateReverseLookupHandler::Instance && StateReverseLookupHandler::Instance->CoversGame();
+    if (IsOver())
+        return;
+    const StateReverseLookupHandler* location = StateReverseLookupHandler::Instance;
+    const bool isCovered = !World::HasFocus() || (location && location->CoversGame());
     if (std::exchange(_isCovered, isCovered) != isCovered)
         isCovered ? PauseGame() : ResumeGame();
 }
@@ -327,6 +347,7 @@ void GameModeBingo::FinishLevel(bool playerWon)
     if (IsOver() || !_config)
         return;
     _pauses = 0;
+    _isCovered = false;
     CurrentGameState = GameState::ENDGAME;
     _hasWon = playerWon;
     CloseControls();

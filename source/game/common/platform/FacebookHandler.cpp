@@ -72,6 +72,13 @@ std::string FacebookHandler::GetCurrentAccessToken()
     return Facebook::GetAccessToken();
 }
 
+bool FacebookHandler::CanLogOut()
+{
+    const Common::IAuthenticationService* accounts = Common::CloudServiceHandler::GetAccounts();
+    return IsLoggedIntoFacebook() ||
+           (accounts && accounts->GetAuthType() == AuthTypes::FACEBOOK && accounts->IsGuest());
+}
+
 void FacebookHandler::Logout()
 {
     Facebook::LogOut();
@@ -120,14 +127,14 @@ Task<> FacebookHandler::TryAuthenticate()
     {
         Log::Warning("FACEBOOK> The account could not be linked: {}", error.what());
     }
-    if (!isLinked)
+    if (!isLinked && !Common::CloudServiceHandler::GetAccounts()->IsGuest()) // a guest's next start tries it again
         Logout();
     ShowFacebookStatus(isLinked ? LoginStatus::LoginSuccess : LoginStatus::LoginFail);
 }
 
 Task<> FacebookHandler::HandleLogout()
 {
-    if (!IsLoggedIntoFacebook())
+    if (!CanLogOut())
         co_return;
     if (Common::CloudServiceHandler::GetAccounts())
     {

@@ -233,6 +233,26 @@ void GameModeSolitaire::BeginPlay()
     OnTutorialEnd();
 }
 
+void GameModeSolitaire::TeachNews()
+{
+    if (CurrentGameState != GameState::PLAYING)
+        return;
+    ShowNews(FindSubjects());
+    if (!HasMoreToTeach({}))
+        return;
+    CurrentGameState = GameState::TUTORIAL;
+    StartRoutine(TeachSoon());
+}
+
+// The card turns over first.
+Routine GameModeSolitaire::TeachSoon()
+{
+    co_await Seconds{0.4};
+    while (CurrentGameState == GameState::PAUSE)
+        co_await NextFrame{};
+    OnTutorialEnd();
+}
+
 // A burst shows itself only from its face, all others from both sides.
 Common::TutorialKit::TutorialSubjects GameModeSolitaire::FindSubjects()
 {
@@ -251,7 +271,8 @@ void GameModeSolitaire::OnTutorialEnd()
         return; // it was another one's end
     if (TeachNext(Config->TutorialGameInfo, To(&GameModeSolitaire::OnTutorialEnd)))
         return;
-    ActivateSettingsMenu(To(&GameModeSolitaire::PauseGame), To(&GameModeSolitaire::ResumeGame));
+    if (!std::exchange(_hasBegun, true))
+        ActivateSettingsMenu(To(&GameModeSolitaire::PauseGame), To(&GameModeSolitaire::ResumeGame));
     CurrentGameState = GameState::PLAYING;
     if (Common::PowerupManager::Instance)
         Common::PowerupManager::Instance->FinishDoUnlock();

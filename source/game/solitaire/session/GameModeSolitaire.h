@@ -57,6 +57,7 @@ public:
     void PauseGame();
     void ResumeGame();
     void OnTutorialEnd();
+    void TeachNews(); // what play has uncovered
     void TogglePowerups() const; // on, if they may be used now
 
     static bool IsGameWon();
@@ -79,6 +80,7 @@ private:
     Ref<Match3::AnimatedCharacterUI> _character;
     GameState _previousGameState = GameState::NONE;
     int _pauses = 0;
+    bool _hasBegun = false;
 
     // The deal.
     Routine DelayedSpawn();
@@ -93,6 +95,7 @@ private:
     void PrepareForBoosts();
     void BeginPlay();
     static Common::TutorialKit::TutorialSubjects FindSubjects();
+    Routine TeachSoon();
     static void DrawCard();
 
     // The end.

@@ -6,6 +6,7 @@
 #include "game/common/purchases/IAPManager.h"
 #include "game/common/scenes/LoadingManager.h"
 #include "game/common/scenes/ScenesInBuild.h"
+#include "game/common/ui/menu/MainMenuMetaController.h"
 #include "game/events/EventManager.h"
 #include "game/title/progression/ZQTProgressionHandler.h"
 
@@ -35,7 +36,11 @@ bool ZQTNakamaDataManager::CanTakeOver() const
 bool ZQTNakamaDataManager::PayMissingOrders(const std::string& replaced)
 {
     const std::optional<VelmoraTalesMetaData> record = VelmoraTalesMetaData::FromJson(replaced);
-    return record && Common::IAPManager::Instance && Common::IAPManager::Instance->PayMissing(record->PaidOrders);
+    const bool isPaid =
+        record && Common::IAPManager::Instance && Common::IAPManager::Instance->PayMissing(record->PaidOrders);
+    if (isPaid && Common::MainMenuMetaController::Instance)
+        Common::MainMenuMetaController::Instance->OnIAPUpdateUI();
+    return isPaid;
 }
 
 void ZQTNakamaDataManager::OnDataPushed()

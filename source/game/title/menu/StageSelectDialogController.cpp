@@ -177,6 +177,8 @@ void StageSelectDialogController::Reopen()
     BasePopupDialogController::OpenDialog();
     if (IsForMatch3())
         StartTutorial(nextLevel);
+    else
+        ExplainNewBooster(nextLevel);
 }
 
 // Its gift came in another puzzle game and is gone: to teach it now would lead into the shop.
@@ -204,6 +206,14 @@ void StageSelectDialogController::StartTutorial(int nextLevel)
     Action<> onEnd;
     onEnd.Add(_winStreakParent.Get(), &Common::WinStreakProgressBarUI::OnOpenDescription);
     _tutorialHook->StartTutorial(WinStreakTutorial, {}, onEnd, {}, true);
+}
+
+// In other puzzles, where the same stock has other effects.
+void StageSelectDialogController::ExplainNewBooster(int nextLevel) const
+{
+    const auto info = std::ranges::find(_boosterInfos, nextLevel, &Common::BoosterOrPowerupInfo::Level);
+    if (info != _boosterInfos.end() && _tutorialHook)
+        _tutorialHook->StartTutorial(fmt::format("{}Booster{}", _mode->GetName(), info->NumKey), {}, {}, {}, true);
 }
 
 // The first level before which its bar takes the place of the goals.
