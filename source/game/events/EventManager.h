@@ -209,6 +209,7 @@ private:
     void FinishLoad();
     void UpdateLevelsCompleted();
     void RescheduleEvent(const EventData& data);
+    void ShowIconOf(BaseEventOrganizer& organizer);
 
     // Lists.
     std::array<EventOrganizers*, 7> AllLists();
@@ -236,6 +237,7 @@ private:
     void EndCompletedEvents();
     void CheckPendingEvents();
     void CheckExpiredEvents();
+    void CheckTime();
     void EndExpiredEvents();
     void StartQueuedEvents();
     void StartQueuedEvent(const std::shared_ptr<BaseEventOrganizer>& organizer);
@@ -249,10 +251,8 @@ private:
     void MoveActiveEventsToDormant(EventOrganizers& organizers);
     void DisableMainMenuInput();
     void EnableMainMenuInput();
-    void DisableMainMenuInputForStartingEvents();
 
     // The server.
-    void AddOrganizerForDeletion(const std::shared_ptr<BaseEventOrganizer>& organizer);
     Task<> DeleteNextEvent();
 
     FIELDS(_localEventFiles, _eventIconDictionary, _eventDialogDictionary, _goalIconDictionary, _customRewardsHandler)
