@@ -54,8 +54,8 @@ bool HasGains(const EventRun& run)
     Json::Read(run.Progress, gains);
     Json::Read(run.Race, gains);
     return gains.IsVipActive || gains.SaveData.Score > 0 ||
-           std::ranges::any_of(gains.EventGoalProgress, [](const RunGains::Step& step)
-                               { return step.StepRewardGiven || step.StepGoal > 0; });
+           std::ranges::any_of(gains.EventGoalProgress,
+                               [](const RunGains::Step& step) { return step.StepRewardGiven || step.StepGoal > 0; });
 }
 
 RunTime GetTime(const std::string& run)

@@ -4,6 +4,7 @@
 #include "game/bingo/powerups/Powerups.h"
 #include "game/levelkit/ending/EndGameManager.h"
 #include "game/levelkit/powerups/InGamePowerups.h"
+#include "game/tutorial/TutorialManager.h"
 
 namespace Bingo
 {
@@ -132,6 +133,23 @@ TEST_F(BingoGameTest, LastBallsLoseAndFiveMoreGoOn)
     Step();
     EXPECT_EQ(4, Balls().BallsRemaining);
     EXPECT_EQ(GameState::PLAYING, Mode().CurrentGameState);
+}
+
+TEST_F(BingoGameTest, AGiftIsNotExplainedOnceTheLevelIsWon)
+{
+    Object::Create(*Template::Find("tutorial/manager"));
+    Load("[{}]", 20, "TILES_MATCHED", 3);
+    ASSERT_TRUE(StepUntilCalled());
+    for (int x = 0; x < 3; ++x)
+    {
+        Call(Square(x, 0));
+        TapOn(Square(x, 0));
+    }
+    ASSERT_EQ(1, Specials().GetPowerupsCount());
+    ASSERT_EQ(GameState::TUTORIAL, Mode().CurrentGameState);
+    Step(30);
+    EXPECT_FALSE(Common::TutorialKit::TutorialManager::Instance->IsTutorialRunning);
+    EXPECT_TRUE(Mode().HasWon());
 }
 
 // Whatever is open when the level ends leaves the screen, and nothing ends it twice.

@@ -185,6 +185,11 @@ Routine GameModeBingo::DelayedStartTutorial()
     co_await Seconds{0.3};
     while (IsPaused())
         co_await NextFrame{};
+    if (IsGameWon()) // a gift is no news any more
+    {
+        Enter(GameState::PLAYING);
+        co_return;
+    }
     PauseNewestBall(true);
     OnTutorialEnd();
 }

@@ -75,7 +75,8 @@ void EventLeaderboardEntry::SetRewardView(const LeaderboardPrizeEventStepData* p
         _prizeIcon->GetObject().Destroy();
     _prizeIcon = nullptr;
     if (hasRewards && !hasChest && _prizeIconParent)
-        _prizeIcon = EventRewardIconDictionaryScriptableObject::Get().ShowIcon(_rewards.front(), true, *_prizeIconParent);
+        _prizeIcon =
+            EventRewardIconDictionaryScriptableObject::Get().ShowIcon(_rewards.front(), true, *_prizeIconParent);
 }
 
 void EventLeaderboardEntry::OnChestClick()
