@@ -1,11 +1,11 @@
 #pragma once
 
 #include "EventGoals.h"
-#include "EventRewardParameter.h"
 #include "ItemView.h"
 
 #include "engine/core/DateTime.h"
 #include "game/common/config/ABTesting_Base.h"
+#include "game/common/rewards/EventRewardParameter.h"
 #include "game/common/ui/rewards/GachaBoxData.h"
 
 #include <optional>

@@ -1,9 +1,8 @@
 #pragma once
 
-#include "EventRewardParameter.h"
-
 #include "engine/drawing/Picture.h"
 #include "engine/world/Template.h"
+#include "game/common/rewards/EventRewardParameter.h"
 
 #include <optional>
 

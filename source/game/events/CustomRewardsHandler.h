@@ -1,9 +1,8 @@
 #pragma once
 
-#include "EventRewardParameter.h"
-
 #include "engine/core/Action.h"
 #include "engine/world/Component.h"
+#include "game/common/rewards/EventRewardParameter.h"
 
 #include <vector>
 

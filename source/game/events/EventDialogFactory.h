@@ -1,9 +1,9 @@
 #pragma once
 
 #include "EventGoals.h"
-#include "EventRewardParameter.h"
 
 #include "engine/world/Template.h"
+#include "game/common/rewards/EventRewardParameter.h"
 #include "game/common/ui/rewards/GachaBoxData.h"
 
 #include <functional>

@@ -5,13 +5,13 @@
 #include "EventGoals.h"
 #include "EventIconDictionaryScriptableObject.h"
 #include "EventLastGameProgressData.h"
-#include "EventRewardParameter.h"
 #include "EventRunCountSaveData.h"
 
 #include "engine/core/DateTime.h"
 #include "engine/drawing/Picture.h"
 #include "engine/world/Component.h"
 #include "game/backend/ICloudIOService.h"
+#include "game/common/rewards/EventRewardParameter.h"
 #include "game/common/ui/popups/PopupDialogDictionaryScriptableObject.h"
 
 #include <array>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "EventRewardParameter.h"
+#include "game/common/rewards/EventRewardParameter.h"
 
 namespace Common
 {

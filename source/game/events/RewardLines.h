@@ -1,9 +1,8 @@
 #pragma once
 
-#include "EventRewardParameter.h"
-
 #include "engine/core/Vector.h"
 #include "engine/world/Template.h"
+#include "game/common/rewards/EventRewardParameter.h"
 
 #include <vector>
 

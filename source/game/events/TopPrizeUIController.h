@@ -1,8 +1,7 @@
 #pragma once
 
-#include "EventRewardParameter.h"
-
 #include "engine/world/Component.h"
+#include "game/common/rewards/EventRewardParameter.h"
 
 namespace Common
 {

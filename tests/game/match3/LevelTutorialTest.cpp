@@ -1,7 +1,7 @@
 #include "BoardTest.h"
 
+#include "game/common/ui/AnimatedCharacterUI.h"
 #include "game/match3/input/Match3HandlePlayerClicks.h"
-#include "game/match3/session/AnimatedCharacterUI.h"
 #include "game/match3/session/CharacterUIController.h"
 #include "game/match3/session/GameModeMatch3.h"
 #include "game/tutorial/TutorialManager.h"

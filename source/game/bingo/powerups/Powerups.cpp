@@ -5,11 +5,11 @@
 #include "game/bingo/balls/BallNumberGenerator.h"
 #include "game/bingo/balls/BingoBallsContainer.h"
 #include "game/bingo/board/BoardManager.h"
-#include "game/bingo/board/CameraAdjust.h"
 #include "game/bingo/session/GameModeBingo.h"
 #include "game/bingo/session/Utils.h"
 #include "game/common/items/PowerupManager.h"
 #include "game/common/sound/SoundManager.h"
+#include "game/levelkit/CameraAdjust.h"
 #include "game/levelkit/powerups/InGamePowerups.h"
 #include "game/levelkit/powerups/UsePowerupScreen.h"
 

@@ -8,7 +8,6 @@
 #include "game/bingo/balls/BallNumberGenerator.h"
 #include "game/bingo/balls/BingoBallsContainer.h"
 #include "game/bingo/board/BoardManager.h"
-#include "game/bingo/board/CameraAdjust.h"
 #include "game/bingo/board/MultiboardSelection.h"
 #include "game/bingo/powerups/Effect.h"
 #include "game/bingo/specials/Special.h"
@@ -22,12 +21,13 @@
 #include "game/common/progression/LoadLevelConfig.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
+#include "game/common/ui/AnimatedCharacterUI.h"
 #include "game/common/ui/level/InGameSettingsMenuController.h"
+#include "game/levelkit/CameraAdjust.h"
 #include "game/levelkit/boosts/BoostsManager.h"
 #include "game/levelkit/ending/EndGameManager.h"
 #include "game/levelkit/goals/LevelGoalsUI.h"
 #include "game/levelkit/powerups/InGamePowerups.h"
-#include "game/match3/session/AnimatedCharacterUI.h"
 #include "game/tutorial/TutorialManager.h"
 
 REGISTER_COMPONENT(Bingo::GameModeBingo)

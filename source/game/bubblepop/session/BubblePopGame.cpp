@@ -21,10 +21,10 @@
 #include "game/common/progression/LoadLevelConfig.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
+#include "game/common/ui/AnimatedCharacterUI.h"
 #include "game/common/ui/level/InGameSettingsMenuController.h"
 #include "game/levelkit/ending/EndGameManager.h"
 #include "game/levelkit/goals/LevelGoalsUI.h"
-#include "game/match3/session/AnimatedCharacterUI.h"
 #include "game/tutorial/TutorialManager.h"
 
 #include <algorithm>

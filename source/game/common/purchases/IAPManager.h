@@ -3,7 +3,7 @@
 #include "PaidOrders.h"
 
 #include "engine/world/Component.h"
-#include "game/events/EventRewardParameter.h"
+#include "game/common/rewards/EventRewardParameter.h"
 #include "services/Store.h"
 
 namespace Common

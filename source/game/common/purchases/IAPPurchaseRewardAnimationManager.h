@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/world/Component.h"
-#include "game/events/EventRewardParameter.h"
+#include "game/common/rewards/EventRewardParameter.h"
 
 #include <vector>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/events/EventRewardParameter.h"
+#include "game/common/rewards/EventRewardParameter.h"
 #include "services/Store.h"
 
 #include <vector>

@@ -1,7 +1,8 @@
 #pragma once
 
+#include "EventRewardParameter.h"
+
 #include "game/common/json/SubclassConverter.h"
-#include "game/events/EventRewardParameter.h"
 
 #include <memory>
 #include <optional>

@@ -2,7 +2,7 @@
 
 #include "BaseEventDialog.h"
 
-#include "game/events/EventRewardParameter.h"
+#include "game/common/rewards/EventRewardParameter.h"
 
 class Image;
 class Slider;

@@ -3,7 +3,7 @@
 #include "IAPEventOffer.h"
 
 #include "engine/world/Component.h"
-#include "game/events/EventRewardParameter.h"
+#include "game/common/rewards/EventRewardParameter.h"
 
 class Animator;
 class Image;

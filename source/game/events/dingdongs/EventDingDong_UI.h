@@ -2,7 +2,7 @@
 
 #include "EventDingDong.h"
 
-#include "game/events/EventRewardParameter.h"
+#include "game/common/rewards/EventRewardParameter.h"
 
 class Image;
 

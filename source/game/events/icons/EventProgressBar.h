@@ -1,9 +1,9 @@
 #pragma once
 
 #include "game/events/BaseEventIcon.h"
-#include "game/events/EventRewardParameter.h"
 
 #include "engine/world/Template.h"
+#include "game/common/rewards/EventRewardParameter.h"
 
 class Image;
 class Slider;

@@ -10,6 +10,7 @@
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/progression/WinStreakManager.h"
+#include "game/common/ui/AnimatedCharacterUI.h"
 #include "game/common/ui/level/InGameSettingsMenuController.h"
 #include "game/events/EventManager.h"
 #include "game/match3/analytics/Match3AnalyticsManager.h"
@@ -18,7 +19,6 @@
 #include "game/match3/boosts/Match3WinStreakABTest.h"
 #include "game/match3/goals/FlyToUIParent.h"
 #include "game/match3/goals/PieceCollectionManager.h"
-#include "game/match3/session/AnimatedCharacterUI.h"
 #include "game/match3/session/CharacterUIController.h"
 #include "game/match3/session/GameModeMatch3.h"
 

@@ -1,6 +1,5 @@
 #include "BoardGameMode.h"
 
-#include "AnimatedCharacterUI.h"
 #include "CharacterUIController.h"
 #include "Match3GameSettings.h"
 
@@ -13,6 +12,7 @@
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/progression/WinStreakManager.h"
+#include "game/common/ui/AnimatedCharacterUI.h"
 #include "game/common/ui/level/InGameSettingsMenuController.h"
 #include "game/match3/analytics/Match3AnalyticsManager.h"
 #include "game/match3/analytics/StatDescriptions.h"

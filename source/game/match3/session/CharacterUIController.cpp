@@ -1,12 +1,12 @@
 #include "CharacterUIController.h"
 
-#include "AnimatedCharacterUI.h"
 #include "Match3GameSettings.h"
 
 #include "engine/world/Template.h"
 #include "engine/world/World.h"
 #include "game/common/modes/GameModeInterface.h"
 #include "game/common/progression/GameModeSettings.h"
+#include "game/common/ui/AnimatedCharacterUI.h"
 
 REGISTER_COMPONENT(Match3::CharacterUIController)
 

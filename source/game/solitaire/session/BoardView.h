@@ -3,7 +3,7 @@
 #include "LevelConfigFile.h"
 
 #include "engine/interface/Rectangle.h"
-#include "game/bingo/board/CameraAdjust.h"
+#include "game/levelkit/CameraAdjust.h"
 
 namespace Solitaire
 {
