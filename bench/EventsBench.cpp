@@ -4,7 +4,7 @@
 #include "engine/world/World.h"
 #include "game/common/ui/dialogs/BasePopupDialogController.h"
 #include "game/events/BaseEventOrganizer.h"
-#include "game/events/EventManager.h"
+#include "game/events/manager/EventManager.h"
 #include "services/StandIn.h"
 
 #include <benchmark/benchmark.h>

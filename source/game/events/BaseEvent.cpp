@@ -1,10 +1,9 @@
 #include "BaseEvent.h"
 
-#include "CustomRewardsHandler.h"
-#include "EventManager.h"
-
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
+#include "game/events/manager/EventManager.h"
+#include "game/events/rewards/CustomRewardsHandler.h"
 
 namespace Common
 {

@@ -1,13 +1,13 @@
 #include "BaseEventDataScriptableObject.h"
 
 #include "EventDates.h"
-#include "EventIconDictionaryScriptableObject.h"
 
 #include "engine/device/Preferences.h"
 #include "engine/interface/Texts.h"
 #include "engine/world/Clock.h"
 #include "game/common/time/TimeSync.h"
 #include "game/common/ui/popups/PopupDialogDictionaryScriptableObject.h"
+#include "game/events/icons/EventIconDictionaryScriptableObject.h"
 
 #include <fmt/format.h>
 #include <ctime>

@@ -1,11 +1,6 @@
 #include "BaseEventOrganizer.h"
 
-#include "BaseEventIcon.h"
-#include "CustomRewardsHandler.h"
 #include "EventDates.h"
-#include "EventDialogFactory.h"
-#include "EventManager.h"
-#include "GiveReward.h"
 
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
@@ -16,6 +11,11 @@
 #include "game/common/purchases/IAPPurchaseRewardAnimationManager.h"
 #include "game/common/ui/menu/MainMenuMetaController.h"
 #include "game/common/ui/popups/PopupManager.h"
+#include "game/events/icons/BaseEventIcon.h"
+#include "game/events/manager/EventDialogFactory.h"
+#include "game/events/manager/EventManager.h"
+#include "game/events/rewards/CustomRewardsHandler.h"
+#include "game/events/rewards/GiveReward.h"
 
 #include <algorithm>
 

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "BaseEvent.h"
-#include "EventLastGameProgressData.h"
 
 #include "engine/core/Ref.h"
 #include "engine/world/Task.h"
+#include "game/events/manager/EventLastGameProgressData.h"
 
 #include <functional>
 #include <memory>

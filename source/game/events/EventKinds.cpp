@@ -1,11 +1,10 @@
 #include "EventKinds.h"
 
-#include "EventIconDictionaryScriptableObject.h"
-
 #include "engine/core/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/testing/ContentCheck.h"
 #include "game/common/ui/popups/PopupDialogDictionaryScriptableObject.h"
+#include "game/events/icons/EventIconDictionaryScriptableObject.h"
 
 #include <map>
 

@@ -1,9 +1,8 @@
 #include "BrevantaHandler.h"
 
-#include "LMX.h"
-
 #include "engine/core/Log.h"
 #include "game/common/boot/ApplicationRuntime.h"
+#include "game/loyalty/client/LMX.h"
 #include "services/LoyaltyServer.h"
 
 REGISTER_COMPONENT(Brevanta::BrevantaHandler)

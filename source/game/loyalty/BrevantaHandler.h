@@ -1,8 +1,7 @@
 #pragma once
 
-#include "LmxRecords.h"
-
 #include "engine/world/Component.h"
+#include "game/loyalty/client/LmxRecords.h"
 
 namespace Brevanta
 {

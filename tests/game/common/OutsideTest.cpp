@@ -9,7 +9,7 @@
 #include "game/common/platform/DeepLinkManager.h"
 #include "game/common/platform/FirebaseSdkHandler.h"
 #include "game/common/time/TimeSync.h"
-#include "game/events/EventManager.h"
+#include "game/events/manager/EventManager.h"
 #include "services/CrashReporter.h"
 #include "services/Device.h"
 #include "services/Notifications.h"

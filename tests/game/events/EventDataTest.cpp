@@ -1,9 +1,9 @@
 #include "WorldTest.h"
 
-#include "game/events/CollectionEventOrganizer.h"
 #include "game/events/EventDates.h"
 #include "game/events/EventKinds.h"
-#include "game/events/StepLadder.h"
+#include "game/events/kinds/CollectionEventOrganizer.h"
+#include "game/events/kinds/StepLadder.h"
 
 using namespace Common;
 

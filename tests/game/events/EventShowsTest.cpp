@@ -3,9 +3,9 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Text.h"
 #include "engine/world/Template.h"
-#include "game/events/EventRewardIconDictionaryScriptableObject.h"
 #include "game/events/dialogs/EventRewardDialog.h"
 #include "game/events/icons/RadialProgressTracker.h"
+#include "game/events/rewards/EventRewardIconDictionaryScriptableObject.h"
 
 using EventShowsTest = WorldTest;
 

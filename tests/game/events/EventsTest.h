@@ -6,9 +6,9 @@
 #include "engine/core/AssetFolders.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/StatDescriptions.h"
-#include "game/events/CollectionEventOrganizer.h"
-#include "game/events/EventManager.h"
-#include "game/events/RemoteEventRemoteConfig.h"
+#include "game/events/kinds/CollectionEventOrganizer.h"
+#include "game/events/manager/EventManager.h"
+#include "game/events/manager/RemoteEventRemoteConfig.h"
 #include "services/RemoteConfig.h"
 #include "services/StandIn.h"
 

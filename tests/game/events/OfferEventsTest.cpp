@@ -1,7 +1,7 @@
 #include "EventsTest.h"
 
-#include "game/events/IAPSaleEventOrganizer.h"
-#include "game/events/IAPTreasureEventOrganizer.h"
+#include "game/events/kinds/IAPSaleEventOrganizer.h"
+#include "game/events/kinds/IAPTreasureEventOrganizer.h"
 
 using namespace Common;
 

@@ -1,7 +1,7 @@
 #include "EventsTest.h"
 #include "KilledSessions.h"
 
-#include "game/events/GiveReward.h"
+#include "game/events/rewards/GiveReward.h"
 #include "game/events/season/SeasonPassEventOrganizer.h"
 
 using namespace Common;

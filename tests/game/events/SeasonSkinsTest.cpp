@@ -2,7 +2,7 @@
 
 #include "engine/interface/Image.h"
 #include "engine/interface/Text.h"
-#include "game/events/BaseEventRewardIcon.h"
+#include "game/events/rewards/BaseEventRewardIcon.h"
 #include "game/events/season/IdleSkinDataFetcher.h"
 #include "game/events/season/SeasonPassIdleSkinners.h"
 

@@ -1,6 +1,6 @@
 #include "LoyaltyTest.h"
 
-#include "game/loyalty/MemberInfo.h"
+#include "game/loyalty/client/MemberInfo.h"
 #include "services/TestServer.h"
 
 #include <nlohmann/json.hpp>

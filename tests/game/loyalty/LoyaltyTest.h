@@ -5,8 +5,8 @@
 
 #include "engine/device/Preferences.h"
 #include "engine/device/Secrets.h"
-#include "game/loyalty/ConnectionContext.h"
-#include "game/loyalty/LMX.h"
+#include "game/loyalty/client/ConnectionContext.h"
+#include "game/loyalty/client/LMX.h"
 #include "services/Device.h"
 #include "services/LoyaltyServer.h"
 #include "services/StandIn.h"

@@ -3,8 +3,8 @@
 #include "engine/core/Json.h"
 #include "engine/device/Preferences.h"
 #include "game/common/time/DateTimeFormatExtensions.h"
-#include "game/loyalty/JsonConverterColor.h"
-#include "game/loyalty/SweepstakesRegistrar.h"
+#include "game/loyalty/sweepstakes/JsonConverterColor.h"
+#include "game/loyalty/sweepstakes/SweepstakesRegistrar.h"
 
 class SweepstakesTest : public WorldTest
 {

@@ -9,7 +9,7 @@
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/utilities/Utilities.h"
-#include "game/events/EventManager.h"
+#include "game/events/manager/EventManager.h"
 #include "services/Device.h"
 #include "services/Notifications.h"
 #include "services/StoreReview.h"

@@ -5,7 +5,7 @@
 #include "game/common/progression/LoadLevelConfig.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/scenes/LoadingManager.h"
-#include "game/events/EventManager.h"
+#include "game/events/manager/EventManager.h"
 
 #include <filesystem>
 

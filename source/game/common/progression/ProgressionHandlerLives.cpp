@@ -5,7 +5,7 @@
 #include "engine/world/Clock.h"
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/utilities/Sum.h"
-#include "game/events/EventManager.h"
+#include "game/events/manager/EventManager.h"
 
 #include <algorithm>
 

@@ -7,7 +7,7 @@
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/debug/DebugLogger.h"
 #include "game/common/ui/dialogs/IAPDialogsController.h"
-#include "game/events/EventManager.h"
+#include "game/events/manager/EventManager.h"
 
 #include <algorithm>
 

@@ -4,9 +4,9 @@
 #include "game/common/ui/menu/MainMenuMetaController.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
 #include "game/common/ui/popups/PopupManager.h"
-#include "game/events/EventDialogFactory.h"
-#include "game/events/EventRewardIconDictionaryScriptableObject.h"
-#include "game/events/RewardFlight.h"
+#include "game/events/manager/EventDialogFactory.h"
+#include "game/events/rewards/EventRewardIconDictionaryScriptableObject.h"
+#include "game/events/rewards/RewardFlight.h"
 
 #include <algorithm>
 

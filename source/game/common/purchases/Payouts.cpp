@@ -16,7 +16,7 @@
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/ui/dialogs/IAPDialogsController.h"
-#include "game/events/EventManager.h"
+#include "game/events/manager/EventManager.h"
 
 #include <algorithm>
 

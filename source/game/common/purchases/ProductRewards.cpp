@@ -2,7 +2,7 @@
 
 #include "IAPProductSubtypes.h"
 
-#include "game/events/EventRewardIconDictionaryScriptableObject.h"
+#include "game/events/rewards/EventRewardIconDictionaryScriptableObject.h"
 
 #include <map>
 

@@ -8,10 +8,10 @@
 #include "engine/interface/Texts.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/TimerView.h"
-#include "game/events/CollectionEventOrganizer.h"
-#include "game/events/EventGoalIconDictionaryScriptableObject.h"
-#include "game/events/EventRewardIconDictionaryScriptableObject.h"
-#include "game/events/GoalIcons.h"
+#include "game/events/icons/EventGoalIconDictionaryScriptableObject.h"
+#include "game/events/icons/GoalIcons.h"
+#include "game/events/kinds/CollectionEventOrganizer.h"
+#include "game/events/rewards/EventRewardIconDictionaryScriptableObject.h"
 
 #include <algorithm>
 

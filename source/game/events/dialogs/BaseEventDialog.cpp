@@ -6,10 +6,10 @@
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/TimerView.h"
 #include "game/common/ui/popups/PopupManager.h"
-#include "game/events/BaseEventIcon.h"
 #include "game/events/BaseEventOrganizer.h"
-#include "game/events/EventDialogFactory.h"
-#include "game/events/EventManager.h"
+#include "game/events/icons/BaseEventIcon.h"
+#include "game/events/manager/EventDialogFactory.h"
+#include "game/events/manager/EventManager.h"
 #include "game/events/season/SeasonPassEventOrganizer.h"
 
 #include <algorithm>

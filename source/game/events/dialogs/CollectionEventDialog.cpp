@@ -10,7 +10,7 @@
 #include "engine/interface/Text.h"
 #include "game/common/ui/ScrollTo.h"
 #include "game/common/ui/hud/TimerView.h"
-#include "game/events/CollectionEventOrganizer.h"
+#include "game/events/kinds/CollectionEventOrganizer.h"
 
 REGISTER_COMPONENT(Common::CollectionEventDialog)
 

@@ -8,8 +8,8 @@
 #include "engine/interface/Texts.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/TimerView.h"
-#include "game/events/CollectionEventOrganizer.h"
-#include "game/events/EventRewardIconDictionaryScriptableObject.h"
+#include "game/events/kinds/CollectionEventOrganizer.h"
+#include "game/events/rewards/EventRewardIconDictionaryScriptableObject.h"
 
 REGISTER_COMPONENT(Common::CollectionEventStartingDialog)
 

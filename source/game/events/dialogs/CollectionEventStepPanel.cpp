@@ -3,7 +3,7 @@
 #include "engine/interface/Text.h"
 #include "engine/interface/Texts.h"
 #include "game/common/ui/Parts.h"
-#include "game/events/EventRewardIconDictionaryScriptableObject.h"
+#include "game/events/rewards/EventRewardIconDictionaryScriptableObject.h"
 
 REGISTER_COMPONENT(Common::CollectionEventStepPanel)
 

@@ -10,8 +10,8 @@
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/menu/MainMenuMetaController.h"
-#include "game/events/EventRewardIconDictionaryScriptableObject.h"
-#include "game/events/RewardFlight.h"
+#include "game/events/rewards/EventRewardIconDictionaryScriptableObject.h"
+#include "game/events/rewards/RewardFlight.h"
 
 #include <algorithm>
 

@@ -4,7 +4,7 @@
 #include "engine/interface/Text.h"
 #include "game/common/purchases/IAPManager.h"
 #include "game/common/ui/Parts.h"
-#include "game/events/IAPEventStepData.h"
+#include "game/events/kinds/IAPEventStepData.h"
 
 namespace Common
 {

@@ -8,8 +8,8 @@
 #include "game/common/purchases/IAPManager.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/TimerView.h"
-#include "game/events/BaseEventIcon.h"
-#include "game/events/IAPSaleEventOrganizer.h"
+#include "game/events/icons/BaseEventIcon.h"
+#include "game/events/kinds/IAPSaleEventOrganizer.h"
 
 #include <algorithm>
 

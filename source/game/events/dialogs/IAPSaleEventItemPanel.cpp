@@ -2,9 +2,9 @@
 
 #include "engine/interface/Button.h"
 #include "game/common/ui/Parts.h"
-#include "game/events/EventManager.h"
-#include "game/events/EventRewardIconDictionaryScriptableObject.h"
-#include "game/events/IAPSaleEventOrganizer.h"
+#include "game/events/kinds/IAPSaleEventOrganizer.h"
+#include "game/events/manager/EventManager.h"
+#include "game/events/rewards/EventRewardIconDictionaryScriptableObject.h"
 
 namespace Common
 {

@@ -9,8 +9,8 @@
 #include "engine/world/Clock.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/TimerView.h"
-#include "game/events/BaseEventIcon.h"
-#include "game/events/IAPTreasureEventOrganizer.h"
+#include "game/events/icons/BaseEventIcon.h"
+#include "game/events/kinds/IAPTreasureEventOrganizer.h"
 
 #include <algorithm>
 #include <cmath>

@@ -12,11 +12,11 @@
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/dialogs/IAPDialogsController.h"
-#include "game/events/EventDingDongFactory.h"
-#include "game/events/EventManager.h"
-#include "game/events/EventRewardIconDictionaryScriptableObject.h"
-#include "game/events/IAPTreasureEventOrganizer.h"
 #include "game/events/dingdongs/DingDongContainer_UI.h"
+#include "game/events/dingdongs/EventDingDongFactory.h"
+#include "game/events/kinds/IAPTreasureEventOrganizer.h"
+#include "game/events/manager/EventManager.h"
+#include "game/events/rewards/EventRewardIconDictionaryScriptableObject.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/common/ui/dialogs/BasePopupDialogController.h"
-#include "game/events/EventDialogFactory.h"
+#include "game/events/manager/EventDialogFactory.h"
 
 namespace Common
 {

@@ -9,7 +9,7 @@
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/rewards/RewardUIManager.h"
-#include "game/events/BaseEventRewardIcon.h"
+#include "game/events/rewards/BaseEventRewardIcon.h"
 
 REGISTER_COMPONENT(Common::InteractableEventRewardDialog)
 

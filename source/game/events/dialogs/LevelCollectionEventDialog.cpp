@@ -12,7 +12,7 @@
 #include "engine/interface/Texts.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/TimerView.h"
-#include "game/events/CollectionEventOrganizer.h"
+#include "game/events/kinds/CollectionEventOrganizer.h"
 
 REGISTER_COMPONENT(Common::LevelCollectionEventDialog)
 

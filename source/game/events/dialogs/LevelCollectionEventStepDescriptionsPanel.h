@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/events/RewardLines.h"
+#include "game/events/rewards/RewardLines.h"
 
 class Text;
 

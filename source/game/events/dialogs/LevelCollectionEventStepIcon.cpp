@@ -4,8 +4,8 @@
 #include "engine/interface/Button.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/Parts.h"
-#include "game/events/EventDingDongFactory.h"
 #include "game/events/dingdongs/DingDongContainer_UI.h"
+#include "game/events/dingdongs/EventDingDongFactory.h"
 
 REGISTER_COMPONENT(Common::LevelCollectionEventStepIcon)
 

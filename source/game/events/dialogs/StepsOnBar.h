@@ -2,7 +2,7 @@
 
 #include "engine/world/Routine.h"
 #include "game/events/ItemView.h"
-#include "game/events/StepLadder.h"
+#include "game/events/kinds/StepLadder.h"
 
 #include <string>
 #include <vector>

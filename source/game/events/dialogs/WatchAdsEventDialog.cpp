@@ -14,11 +14,11 @@
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/TimerView.h"
-#include "game/events/BaseEventIcon.h"
 #include "game/events/EventDates.h"
-#include "game/events/EventGoalIconDictionaryScriptableObject.h"
-#include "game/events/EventManager.h"
-#include "game/events/WatchAdsEventOrganizer.h"
+#include "game/events/icons/BaseEventIcon.h"
+#include "game/events/icons/EventGoalIconDictionaryScriptableObject.h"
+#include "game/events/kinds/WatchAdsEventOrganizer.h"
+#include "game/events/manager/EventManager.h"
 
 #include <fmt/format.h>
 

@@ -4,8 +4,8 @@
 #include "engine/interface/Text.h"
 #include "engine/interface/Texts.h"
 #include "game/common/ui/Parts.h"
-#include "game/events/EventRewardIconDictionaryScriptableObject.h"
-#include "game/events/InfiniteOrFixedEventRewardIcon.h"
+#include "game/events/rewards/EventRewardIconDictionaryScriptableObject.h"
+#include "game/events/rewards/InfiniteOrFixedEventRewardIcon.h"
 
 REGISTER_COMPONENT(Common::EventDingDong_UI)
 

@@ -6,9 +6,9 @@
 #include "engine/interface/Text.h"
 #include "game/common/ui/hud/TimerView.h"
 #include "game/common/ui/particles/UIFlourish.h"
-#include "game/events/CollectionEventOrganizer.h"
 #include "game/events/icons/RadialProgressTracker.h"
 #include "game/events/items/CollectionEventFlyingItemSystem.h"
+#include "game/events/kinds/CollectionEventOrganizer.h"
 
 #include <algorithm>
 

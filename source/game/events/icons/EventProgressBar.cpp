@@ -1,5 +1,8 @@
 #include "EventProgressBar.h"
 
+#include "EventGoalIconDictionaryScriptableObject.h"
+#include "GoalIcons.h"
+
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Slider.h"
@@ -11,13 +14,11 @@
 #include "game/common/ui/hud/TimerView.h"
 #include "game/common/ui/particles/UIFlourish.h"
 #include "game/common/ui/popups/PopupManager.h"
-#include "game/events/CollectionEventOrganizer.h"
-#include "game/events/EventDialogFactory.h"
-#include "game/events/EventGoalIconDictionaryScriptableObject.h"
-#include "game/events/EventRewardIconDictionaryScriptableObject.h"
-#include "game/events/GoalIcons.h"
 #include "game/events/icons/StepPace.h"
 #include "game/events/items/FullScreenCollectionEventFlyingItemSystem.h"
+#include "game/events/kinds/CollectionEventOrganizer.h"
+#include "game/events/manager/EventDialogFactory.h"
+#include "game/events/rewards/EventRewardIconDictionaryScriptableObject.h"
 
 #include <algorithm>
 

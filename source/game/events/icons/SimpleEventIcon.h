@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/events/BaseEventIcon.h"
+#include "BaseEventIcon.h"
 
 namespace Common
 {

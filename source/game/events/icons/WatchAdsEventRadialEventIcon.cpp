@@ -5,9 +5,9 @@
 #include "engine/interface/Text.h"
 #include "game/common/ui/hud/TimerView.h"
 #include "game/common/ui/particles/UIFlourish.h"
-#include "game/events/WatchAdsEventOrganizer.h"
 #include "game/events/icons/RadialProgressTracker.h"
 #include "game/events/items/CollectionEventFlyingItemSystem.h"
+#include "game/events/kinds/WatchAdsEventOrganizer.h"
 
 #include <algorithm>
 

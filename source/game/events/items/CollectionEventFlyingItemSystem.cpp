@@ -11,9 +11,9 @@
 #include "game/common/ui/popups/PopupManager.h"
 #include "game/common/ui/rewards/FlyToTargetUI.h"
 #include "game/events/BaseEventOrganizer.h"
-#include "game/events/EventGoalIconDictionaryScriptableObject.h"
-#include "game/events/EventManager.h"
-#include "game/events/GoalIcons.h"
+#include "game/events/icons/EventGoalIconDictionaryScriptableObject.h"
+#include "game/events/icons/GoalIcons.h"
+#include "game/events/manager/EventManager.h"
 
 #include <algorithm>
 #include <fmt/format.h>

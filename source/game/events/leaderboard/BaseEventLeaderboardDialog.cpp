@@ -11,8 +11,8 @@
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/TimerView.h"
-#include "game/events/EventGoalIconDictionaryScriptableObject.h"
-#include "game/events/GoalIcons.h"
+#include "game/events/icons/EventGoalIconDictionaryScriptableObject.h"
+#include "game/events/icons/GoalIcons.h"
 
 #include <algorithm>
 

@@ -3,9 +3,8 @@
 #include "EventLeaderboardEntry.h"
 #include "LeaderboardOrganizer.h"
 
-#include "game/events/EventRewardIconDescriptionManager.h"
-
 #include "game/events/dialogs/BaseEventDialog.h"
+#include "game/events/rewards/EventRewardIconDescriptionManager.h"
 
 class ScrollView;
 class Text;

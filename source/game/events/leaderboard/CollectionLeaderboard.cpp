@@ -1,10 +1,10 @@
 // A collection event whose steps are all done goes on as a race on its leaderboard.
 
-#include "game/events/CollectionEventOrganizer.h"
+#include "game/events/kinds/CollectionEventOrganizer.h"
 
 #include "engine/core/Log.h"
 #include "game/common/ui/popups/PopupManager.h"
-#include "game/events/EventDialogFactory.h"
+#include "game/events/manager/EventDialogFactory.h"
 
 namespace Common
 {

@@ -6,7 +6,7 @@
 #include "engine/interface/Text.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/TimerView.h"
-#include "game/events/EventDialogFactory.h"
+#include "game/events/manager/EventDialogFactory.h"
 
 REGISTER_COMPONENT(Common::EventLeaderboardDialog)
 

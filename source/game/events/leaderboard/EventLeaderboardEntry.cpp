@@ -8,8 +8,8 @@
 #include "game/backend/ILeaderboardService.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/rewards/RewardUIManager.h"
-#include "game/events/BaseEventRewardIcon.h"
-#include "game/events/EventRewardIconDictionaryScriptableObject.h"
+#include "game/events/rewards/BaseEventRewardIcon.h"
+#include "game/events/rewards/EventRewardIconDictionaryScriptableObject.h"
 
 #include <algorithm>
 

@@ -8,7 +8,7 @@
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/AnimatedNumberCounter.h"
 #include "game/common/ui/hud/TimerView.h"
-#include "game/events/EventDialogFactory.h"
+#include "game/events/manager/EventDialogFactory.h"
 
 REGISTER_COMPONENT(Common::LeaderboardEventIcon)
 

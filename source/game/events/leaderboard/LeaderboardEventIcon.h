@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/events/BaseEventIcon.h"
+#include "game/events/icons/BaseEventIcon.h"
 
 namespace Common
 {

@@ -5,9 +5,9 @@
 #include "game/backend/CloudServiceHandler.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
 #include "game/common/ui/popups/PopupManager.h"
-#include "game/events/BaseEventIcon.h"
-#include "game/events/EventDialogFactory.h"
-#include "game/events/EventManager.h"
+#include "game/events/icons/BaseEventIcon.h"
+#include "game/events/manager/EventDialogFactory.h"
+#include "game/events/manager/EventManager.h"
 
 namespace Common
 {

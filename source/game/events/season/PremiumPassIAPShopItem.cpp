@@ -6,7 +6,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Text.h"
 #include "game/common/ads/PravixAdsBase.h"
-#include "game/events/EventManager.h"
+#include "game/events/manager/EventManager.h"
 
 REGISTER_COMPONENT(Common::PremiumPassIAPShopItem)
 

@@ -11,7 +11,7 @@
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/TimerView.h"
 #include "game/common/ui/shop/IAPShopItem.h"
-#include "game/events/EventManager.h"
+#include "game/events/manager/EventManager.h"
 
 REGISTER_COMPONENT(Common::PremiumPassUnlockDialog)
 

@@ -2,7 +2,7 @@
 
 #include "SeasonPassEventScriptableObject.h"
 #include "game/events/BaseEvent.h"
-#include "game/events/StepLadder.h"
+#include "game/events/kinds/StepLadder.h"
 
 namespace Common
 {

@@ -15,8 +15,8 @@
 #include "game/common/ui/ScrollTo.h"
 #include "game/common/ui/hud/TimerView.h"
 #include "game/common/ui/popups/PopupManager.h"
-#include "game/events/BaseEventIcon.h"
-#include "game/events/EventDialogFactory.h"
+#include "game/events/icons/BaseEventIcon.h"
+#include "game/events/manager/EventDialogFactory.h"
 #include "game/tutorial/TutorialManager.h"
 
 #include <algorithm>

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "game/events/EventRewardIconDescriptionManager.h"
 #include "game/events/dialogs/BaseEventDialog.h"
 
 #include "engine/world/Template.h"
+#include "game/events/rewards/EventRewardIconDescriptionManager.h"
 
 class ScrollView;
 class Text;

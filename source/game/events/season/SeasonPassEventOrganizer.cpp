@@ -5,12 +5,12 @@
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/menu/MainMenuMetaController.h"
 #include "game/common/ui/popups/PopupManager.h"
-#include "game/events/BaseEventIcon.h"
 #include "game/events/EventDates.h"
-#include "game/events/EventDialogFactory.h"
 #include "game/events/EventKinds.h"
-#include "game/events/EventManager.h"
-#include "game/events/GiveReward.h"
+#include "game/events/icons/BaseEventIcon.h"
+#include "game/events/manager/EventDialogFactory.h"
+#include "game/events/manager/EventManager.h"
+#include "game/events/rewards/GiveReward.h"
 #include "game/tutorial/TutorialManager.h"
 
 #include <algorithm>

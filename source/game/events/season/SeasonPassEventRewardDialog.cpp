@@ -5,7 +5,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Text.h"
 #include "game/common/animation/AnimatorStateHandler.h"
-#include "game/events/BaseEventRewardIcon.h"
+#include "game/events/rewards/BaseEventRewardIcon.h"
 
 REGISTER_COMPONENT(Common::SeasonPassEventRewardDialog)
 

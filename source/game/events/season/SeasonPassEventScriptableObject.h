@@ -3,7 +3,7 @@
 #include "SeasonPassIdleSkins.h"
 
 #include "game/events/BaseEventDataScriptableObject.h"
-#include "game/events/EventLastGameProgressData.h"
+#include "game/events/manager/EventLastGameProgressData.h"
 
 namespace Common
 {

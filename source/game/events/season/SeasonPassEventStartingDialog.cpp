@@ -10,8 +10,8 @@
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/TimerView.h"
-#include "game/events/BaseEventIcon.h"
-#include "game/events/EventDialogFactory.h"
+#include "game/events/icons/BaseEventIcon.h"
+#include "game/events/manager/EventDialogFactory.h"
 #include "game/tutorial/TutorialHook.h"
 
 REGISTER_COMPONENT(Common::SeasonPassEventStartingDialog)

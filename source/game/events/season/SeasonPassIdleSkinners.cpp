@@ -8,7 +8,7 @@
 #include "engine/interface/Text.h"
 #include "engine/interface/Texts.h"
 #include "game/common/ui/Parts.h"
-#include "game/events/EventRewardIconDictionaryScriptableObject.h"
+#include "game/events/rewards/EventRewardIconDictionaryScriptableObject.h"
 
 #include <algorithm>
 

@@ -2,10 +2,10 @@
 
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/Parts.h"
-#include "game/events/ChestEventRewardIcon.h"
-#include "game/events/EventDingDongFactory.h"
-#include "game/events/EventRewardIconDescriptionManager.h"
-#include "game/events/EventRewardIconDictionaryScriptableObject.h"
+#include "game/events/dingdongs/EventDingDongFactory.h"
+#include "game/events/rewards/ChestEventRewardIcon.h"
+#include "game/events/rewards/EventRewardIconDescriptionManager.h"
+#include "game/events/rewards/EventRewardIconDictionaryScriptableObject.h"
 #include "game/tutorial/TutorialManager.h"
 
 REGISTER_COMPONENT(Common::SeasonPassPrizePlace)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/events/EventRewardIconDescription.h"
+#include "game/events/rewards/EventRewardIconDescription.h"
 
 namespace Common
 {

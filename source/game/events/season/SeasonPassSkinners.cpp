@@ -3,7 +3,7 @@
 #include "SeasonPassEventOrganizer.h"
 
 #include "engine/interface/Image.h"
-#include "game/events/EventManager.h"
+#include "game/events/manager/EventManager.h"
 
 #include <algorithm>
 

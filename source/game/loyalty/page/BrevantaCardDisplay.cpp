@@ -1,7 +1,7 @@
 #include "BrevantaCardDisplay.h"
 
 #include "engine/interface/Image.h"
-#include "game/loyalty/MemberInfo.h"
+#include "game/loyalty/client/MemberInfo.h"
 
 REGISTER_COMPONENT(BrevantaCardDisplay)
 

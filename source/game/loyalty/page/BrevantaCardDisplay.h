@@ -2,7 +2,7 @@
 
 #include "engine/drawing/Picture.h"
 #include "engine/world/Component.h"
-#include "game/loyalty/LmxRecords.h"
+#include "game/loyalty/client/LmxRecords.h"
 
 class Image;
 

@@ -6,7 +6,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/CanvasGroup.h"
 #include "game/common/ui/Parts.h"
-#include "game/loyalty/LMX.h"
+#include "game/loyalty/client/LMX.h"
 #include "game/title/progression/StatDescriptions.h"
 #include "game/tutorial/TutorialManager.h"
 

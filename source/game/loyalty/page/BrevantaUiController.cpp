@@ -11,9 +11,9 @@
 #include "engine/interface/Texts.h"
 #include "engine/interface/Toggle.h"
 #include "game/common/ui/Parts.h"
-#include "game/loyalty/LMX.h"
 #include "game/loyalty/LoyaltyReports.h"
 #include "game/loyalty/LoyaltyWebsite.h"
+#include "game/loyalty/client/LMX.h"
 
 REGISTER_COMPONENT(BrevantaUiController)
 

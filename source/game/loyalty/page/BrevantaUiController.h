@@ -3,7 +3,7 @@
 #include "InputParts.h"
 
 #include "engine/world/Component.h"
-#include "game/loyalty/LmxRecords.h"
+#include "game/loyalty/client/LmxRecords.h"
 
 class Button;
 class InputField;

@@ -1,7 +1,7 @@
 #include "YVSignInState_SetActive.h"
 
 #include "game/common/ui/Parts.h"
-#include "game/loyalty/LMX.h"
+#include "game/loyalty/client/LMX.h"
 
 REGISTER_COMPONENT(YVSignInState_SetActive)
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/world/Component.h"
-#include "game/loyalty/LmxRecords.h"
+#include "game/loyalty/client/LmxRecords.h"
 
 class YVBadConnectionDialog;
 class YVBannedDialog;

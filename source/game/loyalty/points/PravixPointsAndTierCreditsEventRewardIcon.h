@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/events/BaseEventRewardIcon.h"
+#include "game/events/rewards/BaseEventRewardIcon.h"
 
 class Text;
 

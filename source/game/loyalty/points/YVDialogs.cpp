@@ -8,8 +8,8 @@
 #include "engine/interface/Text.h"
 #include "engine/interface/Texts.h"
 #include "game/common/ui/Parts.h"
-#include "game/loyalty/LMX.h"
 #include "game/loyalty/LoyaltyWebsite.h"
+#include "game/loyalty/client/LMX.h"
 #include "game/title/purchases/ZQTIAPManager.h"
 
 REGISTER_COMPONENT(YVPointsSuccessDialog)

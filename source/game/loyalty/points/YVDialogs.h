@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/common/ui/dialogs/BasePopupDialogController.h"
-#include "game/loyalty/LmxRecords.h"
+#include "game/loyalty/client/LmxRecords.h"
 #include "game/loyalty/page/InputParts.h"
 
 class Text;

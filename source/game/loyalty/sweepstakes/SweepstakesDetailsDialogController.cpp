@@ -1,5 +1,6 @@
 #include "SweepstakesDetailsDialogController.h"
 
+#include "DownloadedImage.h"
 #include "SweepstakesEmailRegistrationDialogController.h"
 #include "SweepstakesListDialogController.h"
 
@@ -11,7 +12,6 @@
 #include "engine/interface/Text.h"
 #include "engine/interface/Texts.h"
 #include "engine/world/Clock.h"
-#include "game/loyalty/DownloadedImage.h"
 #include "game/title/menu/StageSelectDialogController.h"
 #include "game/title/progression/StatDescriptions.h"
 #include "game/tutorial/TutorialManager.h"

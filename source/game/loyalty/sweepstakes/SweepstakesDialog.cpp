@@ -1,7 +1,8 @@
 #include "SweepstakesDialog.h"
 
+#include "DownloadedImage.h"
+
 #include "engine/interface/Text.h"
-#include "game/loyalty/DownloadedImage.h"
 
 void SweepstakesDialog::SetText(const Ref<Text>& text, const std::string& words)
 {

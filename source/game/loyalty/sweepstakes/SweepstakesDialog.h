@@ -1,7 +1,8 @@
 #pragma once
 
+#include "SweepstakesRegistrar.h"
+
 #include "game/common/ui/dialogs/BasePopupDialogController.h"
-#include "game/loyalty/SweepstakesRegistrar.h"
 
 class DownloadedImage;
 class Graphic;

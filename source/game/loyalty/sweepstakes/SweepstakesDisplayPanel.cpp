@@ -1,10 +1,10 @@
 #include "SweepstakesDisplayPanel.h"
 
+#include "DownloadedImage.h"
 #include "SweepstakesListDialogController.h"
 
 #include "engine/interface/Button.h"
 #include "engine/interface/Text.h"
-#include "game/loyalty/DownloadedImage.h"
 
 REGISTER_COMPONENT(SweepstakesDisplayPanel)
 

@@ -1,12 +1,12 @@
 #include "SweepstakesPopupDialog.h"
 
+#include "DownloadedImage.h"
 #include "SweepstakesListDialogController.h"
 #include "SweepstakesViewManager.h"
 
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Text.h"
-#include "game/loyalty/DownloadedImage.h"
 
 REGISTER_COMPONENT(SweepstakesPopupDialog)
 

@@ -2,7 +2,7 @@
 
 #include "engine/core/Json.h"
 #include "game/common/progression/ProgressionHandler.h"
-#include "game/events/EventManager.h"
+#include "game/events/manager/EventManager.h"
 #include "services/RemoteConfig.h"
 
 REGISTER_COMPONENT(Match3::Match3WinStreakABTest)

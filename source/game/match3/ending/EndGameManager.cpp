@@ -12,7 +12,7 @@
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/states/StateMachine.h"
-#include "game/events/EventManager.h"
+#include "game/events/manager/EventManager.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/goals/FlyToUIParent.h"
 #include "game/match3/goals/GoalsManager.h"

@@ -12,7 +12,7 @@
 #include "game/common/progression/WinStreakManager.h"
 #include "game/common/ui/AnimatedCharacterUI.h"
 #include "game/common/ui/level/InGameSettingsMenuController.h"
-#include "game/events/EventManager.h"
+#include "game/events/manager/EventManager.h"
 #include "game/match3/analytics/Match3AnalyticsManager.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/BoardView.h"

@@ -5,8 +5,8 @@
 
 #include "engine/core/Log.h"
 #include "game/common/progression/InGameStats.h"
-#include "game/events/EventDingDongFactory.h"
-#include "game/events/EventManager.h"
+#include "game/events/dingdongs/EventDingDongFactory.h"
+#include "game/events/manager/EventManager.h"
 #include "game/match3/board/Tile.h"
 #include "game/match3/ending/EndGameManager.h"
 #include "game/match3/input/MyExtensions.h"

@@ -7,7 +7,7 @@
 #include "engine/interface/InputField.h"
 #include "game/common/boot/ApplicationRuntime.h"
 #include "game/common/progression/InGameStats.h"
-#include "game/events/EventManager.h"
+#include "game/events/manager/EventManager.h"
 
 REGISTER_COMPONENT(ZQTAccountDeletionDialogController)
 

@@ -10,7 +10,7 @@
 #include "game/common/platform/AppleHandler.h"
 #include "game/common/platform/FacebookHandler.h"
 #include "game/common/scenes/LoadingManager.h"
-#include "game/events/EventManager.h"
+#include "game/events/manager/EventManager.h"
 #include "game/title/account/ZQTAccountDeletionDialogController.h"
 
 REGISTER_COMPONENT(BootManager)

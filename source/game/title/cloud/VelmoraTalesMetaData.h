@@ -4,7 +4,7 @@
 #include "game/backend/IAuthenticationService.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/purchases/PaidOrders.h"
-#include "game/events/EventRunCountSaveData.h"
+#include "game/events/manager/EventRunCountSaveData.h"
 #include "game/title/progression/StatDescriptions.h"
 
 // The player's record as the server keeps it. Each line below is a field: its type, its name in the record, and where the

@@ -4,7 +4,7 @@
 #include "game/common/platform/AppleHandler.h"
 #include "game/common/platform/FacebookHandler.h"
 #include "game/common/progression/SaveNotice.h"
-#include "game/events/EventManager.h"
+#include "game/events/manager/EventManager.h"
 
 REGISTER_COMPONENT(ZQTNakamaAuthenticator)
 

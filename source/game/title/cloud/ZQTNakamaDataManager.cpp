@@ -7,7 +7,7 @@
 #include "game/common/scenes/LoadingManager.h"
 #include "game/common/scenes/ScenesInBuild.h"
 #include "game/common/ui/menu/MainMenuMetaController.h"
-#include "game/events/EventManager.h"
+#include "game/events/manager/EventManager.h"
 #include "game/title/progression/ZQTProgressionHandler.h"
 
 REGISTER_COMPONENT(ZQTNakamaDataManager)

@@ -5,9 +5,9 @@
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/TimerView.h"
-#include "game/events/BaseEventIcon.h"
 #include "game/events/BaseEventOrganizer.h"
-#include "game/events/EventRewardIconDictionaryScriptableObject.h"
+#include "game/events/icons/BaseEventIcon.h"
+#include "game/events/rewards/EventRewardIconDictionaryScriptableObject.h"
 
 REGISTER_COMPONENT(ReferAFriendDialogController)
 

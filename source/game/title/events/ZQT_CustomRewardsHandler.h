@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/events/CustomRewardsHandler.h"
+#include "game/events/rewards/CustomRewardsHandler.h"
 
 // The rewards that only this title has: loyalty points. It knows no skins, and its third currency pays nothing.
 class ZQT_CustomRewardsHandler : public Common::CustomRewardsHandler

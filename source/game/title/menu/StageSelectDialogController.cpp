@@ -20,7 +20,7 @@
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/lives/OutOfLivesDialogController.h"
 #include "game/common/ui/streak/WinStreakProgressBarUI.h"
-#include "game/events/EventManager.h"
+#include "game/events/manager/EventManager.h"
 #include "game/match3/session/Match3GameSettings.h"
 #include "game/title/progression/StatDescriptions.h"
 #include "game/tutorial/TutorialHook.h"

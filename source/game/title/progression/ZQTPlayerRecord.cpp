@@ -6,7 +6,7 @@
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/NewLivesTimerManager.h"
 #include "game/common/utilities/Sum.h"
-#include "game/events/EventManager.h"
+#include "game/events/manager/EventManager.h"
 #include "game/title/cloud/VelmoraTalesMetaData.h"
 #include "game/tutorial/TutorialManager.h"
 

@@ -9,7 +9,7 @@
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/LoadLevelConfig.h"
 #include "game/common/progression/StatDescriptions.h"
-#include "game/loyalty/SweepstakesRegistrar.h"
+#include "game/loyalty/sweepstakes/SweepstakesRegistrar.h"
 #include "game/match3/session/Match3GameSettings.h"
 
 #include <algorithm>

@@ -3,7 +3,7 @@
 #include "ZQTIAPProductSubtypes.h"
 
 #include "engine/core/Log.h"
-#include "game/loyalty/LMX.h"
+#include "game/loyalty/client/LMX.h"
 #include "game/loyalty/page/BrevantaUiController.h"
 #include "game/loyalty/points/BrevantaDialogsController.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/common/purchases/IAPManager.h"
-#include "game/loyalty/LmxRecords.h"
+#include "game/loyalty/client/LmxRecords.h"
 
 // The title's purchases, and the loyalty points that they and events pay. Without a member nobody gets any. What could
 // not be credited is sent again from the dialog that says so, and when the member signs in the next time.

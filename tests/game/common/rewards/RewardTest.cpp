@@ -3,7 +3,7 @@
 #include "game/common/collections/SerializeCollectionJson.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/ui/PlayerTest.h"
-#include "game/events/GiveReward.h"
+#include "game/events/rewards/GiveReward.h"
 #include "game/match3/rewards/Match3Rewards.h"
 
 using namespace Common;

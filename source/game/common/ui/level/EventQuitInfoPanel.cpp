@@ -7,11 +7,11 @@
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/utilities/Utilities.h"
-#include "game/events/CollectionEventOrganizer.h"
-#include "game/events/EventGoalIconDictionaryScriptableObject.h"
-#include "game/events/EventManager.h"
-#include "game/events/EventRewardIconDictionaryScriptableObject.h"
-#include "game/events/GoalIcons.h"
+#include "game/events/icons/EventGoalIconDictionaryScriptableObject.h"
+#include "game/events/icons/GoalIcons.h"
+#include "game/events/kinds/CollectionEventOrganizer.h"
+#include "game/events/manager/EventManager.h"
+#include "game/events/rewards/EventRewardIconDictionaryScriptableObject.h"
 
 REGISTER_COMPONENT(Common::EventProgressQuitInfoPanel)
 REGISTER_COMPONENT(Common::EventRewardQuitInfoPanel)

@@ -1,6 +1,6 @@
 #include "AllMainMenuCTAs.h"
 
-#include "game/events/EventDialogFactory.h"
+#include "game/events/manager/EventDialogFactory.h"
 
 REGISTER_COMPONENT(Common::CTAButton)
 REGISTER_COMPONENT(Common::AllMainMenuCTAs)

@@ -14,7 +14,7 @@
 #include "game/common/ui/popups/PopupManager.h"
 #include "game/common/ui/rewards/RewardUIManager.h"
 #include "game/common/ui/streak/WinStreakCTAButton.h"
-#include "game/events/EventManager.h"
+#include "game/events/manager/EventManager.h"
 #include "game/tutorial/TutorialManager.h"
 
 #include <algorithm>

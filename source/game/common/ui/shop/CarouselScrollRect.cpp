@@ -8,7 +8,7 @@
 #include "game/common/config/PromoConfigs.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"
-#include "game/events/EventManager.h"
+#include "game/events/manager/EventManager.h"
 #include "game/events/season/SeasonPassEventOrganizer.h"
 
 #include <algorithm>

@@ -6,7 +6,7 @@
 #include "game/common/purchases/IAPManager.h"
 #include "game/common/purchases/ProductRewards.h"
 #include "game/common/ui/Parts.h"
-#include "game/events/EventRewardIconDictionaryScriptableObject.h"
+#include "game/events/rewards/EventRewardIconDictionaryScriptableObject.h"
 
 REGISTER_COMPONENT(Common::IAPShopItem)
 

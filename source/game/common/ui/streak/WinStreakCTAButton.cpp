@@ -9,7 +9,7 @@
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/Parts.h"
-#include "game/events/EventManager.h"
+#include "game/events/manager/EventManager.h"
 
 #include <algorithm>
 

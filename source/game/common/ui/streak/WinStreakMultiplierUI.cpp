@@ -3,7 +3,7 @@
 #include "engine/drawing/Picture.h"
 #include "engine/interface/Image.h"
 #include "game/common/ui/Parts.h"
-#include "game/events/EventManager.h"
+#include "game/events/manager/EventManager.h"
 
 REGISTER_COMPONENT(Common::WinStreakMultiplierUI)
 

@@ -1,0 +1,112 @@
+#include "CollectionEventOrganizer.h"
+
+#include "engine/core/Log.h"
+#include "game/events/EventKinds.h"
+#include "game/events/manager/EventManager.h"
+
+#include <algorithm>
+
+namespace Common
+{
+namespace
+{
+AT_START(EventKinds::Add<CollectionEventDataScriptableObject, CollectionEventOrganizer>());
+
+constexpr std::string_view TAG = "<color=cyan>[CollectionEventOrganizer]</color>";
+}
+
+void CollectionEventOrganizer::CreateOrganizerInternal()
+{
+    RewardPresentationType = _eventData->RewardPresentationType();
+    RewardChestType = Common::ChestRewardType::None;
+    EventOrganizerOf::CreateOrganizerInternal();
+}
+
+bool CollectionEventOrganizer::OpensDialogAutomaticallyAtStart() const
+{
+    return _eventData->RepeatOpensDialogAutomaticallyAtStart() || !EventManager::Instance ||
+           EventManager::Instance->GetRunCount(EventID()) <= 0;
+}
+
+bool CollectionEventOrganizer::ShouldShowStartingDialog() const
+{
+    return _eventInstance->CollectionEventProgress().EventGoalProgress.front().StepGoal <= 0;
+}
+
+bool CollectionEventOrganizer::IsStepCompleted(int stepIndex) const
+{
+    const auto index = static_cast<std::size_t>(stepIndex);
+    return _eventInstance->CollectionEventProgress().EventGoalProgress.at(index).StepGoal >=
+           _eventData->CollectionEventSteps().at(index).StepGoal();
+}
+
+std::optional<EventGoalSubTypePair> CollectionEventOrganizer::GetCollectedGoal() const
+{
+    return EventGoalSubTypePair{_eventData->EventGoal(), _eventData->EventSubType()};
+}
+
+// Progress
+
+bool CollectionEventOrganizer::CanUpdateGameEventProgress(const std::string& lastGameMode) const
+{
+    return NameOf(_eventData->GameMode()) == lastGameMode;
+}
+
+int CollectionEventOrganizer::GetMultiplier(const EventLastGameProgressData& lastGameProgressData) const
+{
+    return lastGameProgressData.GetMultiplier(*GetCollectedGoal(), _eventData->UseGlobalEventMultipliers());
+}
+
+int CollectionEventOrganizer::CalcLastGameProgressForGoal(const EventLastGameProgressData& lastGameProgressData) const
+{
+    return lastGameProgressData.GetPoints(*GetCollectedGoal(), _eventData->BaseRewardModifiers(),
+                                          _eventData->UseGlobalEventMultipliers());
+}
+
+bool CollectionEventOrganizer::UpdateEventProgress_Automatic(EventLastGameProgressData* lastGameProgressData)
+{
+    if (!lastGameProgressData)
+        return false;
+    Log::Info("{} Update Progress Running Event: {}", TAG, EventID());
+    const int gain = CalcLastGameProgressForGoal(*lastGameProgressData);
+    _hasProgressToUpdate = _hasProgressToUpdate || gain > 0;
+    if (HasLeaderboardMode() && gain > 0)
+        LeaderboardMode()->UpdateEventProgress(gain, IsInLeaderboardMode());
+    if (IsInLeaderboardMode())
+        return false;
+    StepLadder ladder = _eventInstance->GetLadder(*_eventData);
+    const StepLadder::Poured poured = ladder.Pour(gain);
+    _eventInstance->SetLadder(ladder);
+    lastGameProgressData->SetProgressForGoalType(_eventData->EventGoal(), _eventData->EventSubType(), poured.Left);
+    _eventInstance->Save();
+    return poured.ReachedStep;
+}
+
+void CollectionEventOrganizer::UpdateRunningEvent()
+{
+    if (IsInLeaderboardMode() || _currentState != EventState::PresentingRewards)
+        LeaderboardOrganizer::UpdateRunningEvent();
+    else
+    {
+        GiveRewards(RewardPresentationType == EventRewardPresentationType::IMMEDIATE);
+        PresentEventRewards();
+    }
+}
+
+bool CollectionEventOrganizer::WillProgressCompleteStep(int progressMade) const
+{
+    const StepLadder ladder = _eventInstance->GetLadder(*_eventData);
+    const StepLadder::Step& step = ladder.Steps[static_cast<std::size_t>(ladder.CurrentStep())];
+    return progressMade >= step.Goal - step.Amount;
+}
+
+std::vector<EventRewardParameter> CollectionEventOrganizer::GetChasePrizeRewardParameters(bool unobtainedOnly) const
+{
+    std::vector<EventRewardParameter> prizes;
+    const ItemView<const BaseEventStepData> steps = _eventData->BaseEventSteps();
+    for (int index = unobtainedOnly ? GetLastCompletedEventStepIndex() + 1 : 0; index < steps.Count(); ++index)
+        std::ranges::copy_if(steps[index].StepRewards(), std::back_inserter(prizes),
+                             [](const EventRewardParameter& reward) { return reward.IsChasePrize; });
+    return prizes;
+}
+}

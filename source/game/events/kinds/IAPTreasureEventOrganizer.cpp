@@ -1,0 +1,88 @@
+#include "IAPTreasureEventOrganizer.h"
+
+#include "game/common/ui/dialogs/IAPDialogsController.h"
+#include "game/events/EventKinds.h"
+
+#include <algorithm>
+
+namespace Common
+{
+namespace
+{
+[[maybe_unused]] const bool treasuresAreKnown =
+    EventKinds::Add<IAPTreasureEventDataScriptableObject, IAPTreasureEventOrganizer>();
+}
+
+IAPTreasureEventDataScriptableObject::IAPTreasureEventDataScriptableObject()
+{
+    _iconLocation = Common::IconLocation::RIGHT;
+    _preferredIconSlot = 1;
+}
+
+std::vector<EventRewardParameter> IAPTreasureEventDataScriptableObject::GetGoods(const std::string& productID) const
+{
+    const auto step = std::ranges::find(_eventSteps, productID, &IAPEventStepData::ProductID);
+    return step == _eventSteps.end() ? std::vector<EventRewardParameter>() : step->StepRewards();
+}
+
+std::string IAPTreasureEventDataScriptableObject::ValidateChildItems() const
+{
+    return BaseEventStepData::ValidateAll(BaseEventSteps());
+}
+
+bool IAPTreasureEventOrganizer::IsStepCompleted(int stepIndex) const
+{
+    return _eventInstance->IAPTreasureEventProgress().LastCompletedStepIndex >= stepIndex;
+}
+
+void IAPTreasureEventOrganizer::CompleteStep()
+{
+    ++_eventInstance->IAPTreasureEventProgress().LastCompletedStepIndex;
+    const int taken = GetLastCompletedEventStepIndex();
+    GiveRewards(false, _eventData->IAPTreasureEventSteps().at(static_cast<std::size_t>(taken)).ProductID);
+    if (!IsRunning() && !IsExpired())
+        return;
+    _currentState = EventState::PresentingRewards;
+    _hasProgressToUpdate = true;
+}
+
+// Nobody pays for a step that is free, nor for one after the last.
+bool IAPTreasureEventOrganizer::TakesPurchase(const std::string& productID) const
+{
+    if (_eventData->GetGoods(productID).empty())
+        return true; // it was changed from afar since
+    return IsStarted() && !IsFinalStepCompleted() &&
+           !_eventData->BaseEventSteps()[GetCurrentEventStepIndex()].IsFreeReward();
+}
+
+// Whatever was bought, it is the next step that the player sees and pays for.
+void IAPTreasureEventOrganizer::OnIAPSuccess(const std::string& productID, bool onValidDialogTargetScene)
+{
+    _iapReturnedOnValidDialogTargetScene = onValidDialogTargetScene;
+    EventOrganizerOf::OnIAPSuccess(productID, onValidDialogTargetScene);
+    CompleteStep();
+}
+
+bool IAPTreasureEventOrganizer::UpdateEventProgress_Manual()
+{
+    _iapReturnedOnValidDialogTargetScene = true;
+    CompleteStep();
+    return true;
+}
+
+void IAPTreasureEventOrganizer::UpdateRunningEvent()
+{
+    const IAPDialogsController* dialogs = IAPDialogsController::Instance;
+    if (_currentState == EventState::PresentingRewards && !(dialogs && dialogs->IsShowingIAPDialog()))
+        PresentEventRewards();
+}
+
+// The offer's own panel has shown them.
+void IAPTreasureEventOrganizer::PresentEventRewardsInternal(const std::vector<EventRewardParameter>& rewardsToGive)
+{
+    if (_iapReturnedOnValidDialogTargetScene)
+        RefreshCounters(rewardsToGive);
+    AcceptEventRewards();
+    OnUpdateComplete();
+}
+}

@@ -1,0 +1,49 @@
+#include "ReferAFriendEventOrganizer.h"
+
+#include "engine/world/Clock.h"
+#include "game/common/progression/ProgressionHandler.h"
+#include "game/events/EventKinds.h"
+
+namespace Common
+{
+namespace
+{
+[[maybe_unused]] const bool friendsAreKnown =
+    EventKinds::Add<ReferAFriendScriptableObject, ReferAFriendEventOrganizer>(EventKinds::Origin::GameOnly);
+}
+
+bool ReferAFriendEventOrganizer::IsStepCompleted(int) const
+{
+    if (!ProgressionHandler::Exists())
+        return false;
+    const DateTime now = Clock::GetUtcNow();
+    const DateTime told = ProgressionHandler::Instance()->GetReferAFriendTime();
+    if (told > now) // the clock was ahead
+        ProgressionHandler::Instance()->SetReferAFriendTime(now);
+    return told != DateTime{} && (now - told).Days() > 0;
+}
+
+bool ReferAFriendEventOrganizer::UpdateEventProgress_Manual()
+{
+    if (ProgressionHandler::Exists())
+        ProgressionHandler::Instance()->SetReferAFriendTime(Clock::GetUtcNow());
+    return true;
+}
+
+void ReferAFriendEventOrganizer::UpdateRunningEvent()
+{
+    if (_currentState == EventState::Running)
+        return UpdateRunningEventIcons();
+    if (_currentState != EventState::PresentingRewards)
+        return;
+    GiveRewards(false);
+    PresentEventRewards();
+}
+
+// Whatever is set: a gift that was promised yesterday flies to its counter without a dialog.
+void ReferAFriendEventOrganizer::PresentEventRewardsInternal(const std::vector<EventRewardParameter>& rewardsToGive)
+{
+    RewardPresentationType = EventRewardPresentationType::SLOTTED;
+    EventOrganizerOf::PresentEventRewardsInternal(rewardsToGive);
+}
+}
