@@ -18,7 +18,7 @@ namespace
 {
 constexpr std::size_t SAVE_OPERATION_LIMIT = 5;
 constexpr int MostTries = 3; // while the server turns out to hold what this device had before
-constexpr const char* NoVersion = "*";
+constexpr const char* NoSuchObject = "*";
 
 template <class T>
 void Append(std::vector<T>& list, const std::vector<T>& more)
@@ -263,7 +263,7 @@ Task<NakamaDataManager::SaveCheckStatusCode> NakamaDataManager::CheckSaveStatusF
             co_return SaveCheckStatusCode::FAILED;
         if (!isSame)
             status = SaveCheckStatusCode::BEHIND;
-        SetVersion(info, isThere ? object->Version : NoVersion);
+        SetVersion(info, isThere ? object->Version : NoSuchObject);
     }
     co_return status;
 }
