@@ -18,7 +18,12 @@ public:
     // Both as in a shell.
     static Outcome Run(const std::string& arguments, const std::string& environment = "")
     {
-        const std::string program = (GetFolder() / "velmora-playtest").string();
+        return RunProgram("velmora-playtest", arguments, environment);
+    }
+    static Outcome RunProgram(const std::string& name, const std::string& arguments,
+                              const std::string& environment = "")
+    {
+        const std::string program = (GetFolder() / name).string();
         FILE* output = popen((environment + " '" + program + "' " + arguments + " 2>&1").c_str(), "r");
         Outcome outcome;
         for (int letter = 0; (letter = std::fgetc(output)) != EOF;)
