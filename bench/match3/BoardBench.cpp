@@ -1,7 +1,6 @@
 #include "Allocations.h"
+#include "PaintedWindow.h"
 #include "engine/core/Random.h"
-#include "engine/drawing/Painter.h"
-#include "engine/drawing/Screen.h"
 #include "game/match3/BoardTest.h"
 #include "game/match3/session/GameModeMatch3.h"
 
@@ -90,23 +89,23 @@ void BusyKindsCascading(benchmark::State& state)
 }
 BENCHMARK(BusyKindsCascading)->Unit(benchmark::kMicrosecond);
 
-// The processor time of all cores together: on a machine with nothing else to do, divide by their number.
-void Paint(benchmark::State& state, FullBoard& board)
+// As in a window without a graphics card. The processor time is that of all cores together: on a machine with nothing
+// else to do, divide by their number.
+void Paint(benchmark::State& state, FullBoard& board, bool isAtRest = false)
 {
-    Texture picture = Painter::Shoot(1080, 1920); // reads the sheets
+    GameModeMatch3::Instance->HintSystemEnabled = !isAtRest;
+    PaintedWindow window;
     for (auto _ : state)
     {
-        board.BreakSome();
+        if (!isAtRest)
+            board.BreakSome();
         board.Step();
-        Drawing drawing({1080, 1920});
-        drawing.AddWorld();
-        Painter::Paint(drawing.GetShapes(), picture);
+        window.Paint();
     }
 }
 
 void CascadingBoardPainted(benchmark::State& state)
 {
-    Screen::SetSize({1080, 1920});
     FullBoard board;
     Paint(state, board);
 }
@@ -114,10 +113,16 @@ BENCHMARK(CascadingBoardPainted)->Unit(benchmark::kMillisecond)->MeasureProcessC
 
 void BusyKindsPainted(benchmark::State& state)
 {
-    Screen::SetSize({1080, 1920});
     FullBoard board = FullBoard::MakeBusy();
     Paint(state, board);
 }
 BENCHMARK(BusyKindsPainted)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+
+void RestingBoardPainted(benchmark::State& state)
+{
+    FullBoard board;
+    Paint(state, board, true);
+}
+BENCHMARK(RestingBoardPainted)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 }
 }

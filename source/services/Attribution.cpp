@@ -19,5 +19,5 @@ Task<std::string> Attribution::Start()
 
 std::string Attribution::GetInvitationAddress()
 {
-    return Settings::Get("attribution", "InvitationAddress", "https://invite.example.com/velmora-tales");
+    return Settings::Get("attribution", "InvitationAddress");
 }

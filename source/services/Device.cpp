@@ -6,14 +6,25 @@
 #include <array>
 #include <fmt/format.h>
 #include <openssl/rand.h>
+#include <openssl/sha.h>
+#include <span>
 #include <stdexcept>
 
 namespace
 {
 const std::string IdKey = "device_id";
+constexpr std::size_t IdLength = 16; // bytes
 bool isOnline = true;
 std::string lastLink;
 Action<std::string> linkOpened;
+
+std::string ToDigits(std::span<const unsigned char> bytes)
+{
+    std::string digits;
+    for (const unsigned char byte : bytes)
+        digits += fmt::format("{:02x}", byte);
+    return digits;
+}
 
 AT_START(Phases::AddReset(
     []
@@ -34,15 +45,20 @@ std::string Device::GetId()
     return id;
 }
 
+std::string Device::GetIdFor(const std::string& partner)
+{
+    const std::string source = partner + ":" + GetId();
+    std::array<unsigned char, SHA256_DIGEST_LENGTH> hash{};
+    SHA256(reinterpret_cast<const unsigned char*>(source.data()), source.size(), hash.data());
+    return ToDigits(std::span(hash).first<IdLength>());
+}
+
 std::string Device::MakeToken()
 {
-    std::array<unsigned char, 16> bytes{};
+    std::array<unsigned char, IdLength> bytes{};
     if (RAND_bytes(bytes.data(), bytes.size()) != 1)
         throw std::runtime_error("The system gives no random numbers");
-    std::string token;
-    for (const unsigned char byte : bytes)
-        token += fmt::format("{:02x}", byte);
-    return token;
+    return ToDigits(bytes);
 }
 
 bool Device::IsOnline()

@@ -8,7 +8,10 @@
 class Device
 {
 public:
-    static std::string GetId();     // random, and the same for as long as the player's folder lives
+    static std::string GetId(); // random, and the same for as long as the player's folder lives
+    // What a partner may know the device by: always the same, another one for each, and no way back to the id, which
+    // opens the player's account.
+    static std::string GetIdFor(const std::string& partner);
     static std::string MakeToken(); // random each time: 32 hexadecimal digits
 
     static bool IsOnline();

@@ -7,12 +7,15 @@ namespace
 {
 constexpr std::size_t LongestMemory = 1000;
 std::deque<std::string> sent;
+bool keepsReports = true;
 
 AT_START(Phases::AddReset([] { sent.clear(); }));
 }
 
 void EventService::Send(const std::string& service, const std::string& event, const Parameters& parameters)
 {
+    if (!keepsReports)
+        return;
     std::string line = service + " " + event + " {";
     for (const auto& [key, value] : parameters)
     {
@@ -27,4 +30,9 @@ void EventService::Send(const std::string& service, const std::string& event, co
 const std::deque<std::string>& EventService::GetSent()
 {
     return sent;
+}
+
+void EventService::KeepNone()
+{
+    keepsReports = false;
 }

@@ -8,7 +8,7 @@
 #include <vector>
 
 // The services that take reports on how the game is played. Nothing leaves the device: the newest reports are kept for
-// whoever tests the game.
+// whoever tests the game, and players have none.
 class EventService
 {
 public:
@@ -18,4 +18,5 @@ public:
     static void Send(const std::string& service, const std::string& event, const Parameters& parameters);
     // One line each: firebase level_start {"game_mode":"Match3","level_index":12}
     static const std::deque<std::string>& GetSent();
+    static void KeepNone();
 };

@@ -5,6 +5,7 @@
 #include "engine/world/Task.h"
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <stdexcept>
@@ -90,7 +91,7 @@ struct BoardRecord
 struct BoardPage
 {
     std::vector<BoardRecord> Records;      // best first
-    std::vector<BoardRecord> OwnerRecords; // of those asked for by name, worst first
+    std::vector<BoardRecord> OwnerRecords; // of those asked for by name, in any order
 };
 enum class BoardOperator
 {
@@ -114,6 +115,11 @@ public:
     virtual ~GameServer() = default;
 
     virtual DateTime GetUtcNow() const = 0; // by its own clock, as far as that is known
+
+    // Servers end sessions before their time when they are restarted, for one. Who can sign in again answers with the new
+    // session, and the request that found out goes on with it; with none, or another player's, it fails.
+    using SignInAgain = std::function<Task<std::optional<ServerSession>>(ServerSession ended)>;
+    virtual void WhenSessionEnds(SignInAgain) {}
 
     // A procedure by name; without a session it is called with the game's own key.
     virtual Task<std::string> Call(std::string procedure, std::optional<ServerSession> session,

@@ -457,7 +457,7 @@ Task<BoardPage> LocalGameServer::ListScores(ServerSession session, std::string b
             if (std::ssize(page.Records) < limit)
                 page.Records.push_back(record);
             if (std::ranges::count(ownerIds, record.OwnerId))
-                page.OwnerRecords.insert(page.OwnerRecords.begin(), record);
+                page.OwnerRecords.push_back(record);
         }
         return page;
     };

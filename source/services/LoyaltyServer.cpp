@@ -42,11 +42,16 @@ std::string LoyaltyServer::GetIssuer()
 }
 std::string LoyaltyServer::GetWebsite()
 {
-    return ReadAddress("Website", "https://pravix.example.com/");
+    return ReadAddress("Website", "");
 }
+bool LoyaltyServer::IsTrial()
+{
+    return GetLoginAddress() == NoAddress;
+}
+
 bool LoyaltyServer::HasMailbox()
 {
-    return GetLoginAddress() == NoAddress && !LocalLoyaltyServer::GetMailbox().empty();
+    return IsTrial() && !LocalLoyaltyServer::GetMailbox().empty();
 }
 
 void LoyaltyServer::OpenMailbox()

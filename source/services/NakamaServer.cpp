@@ -24,6 +24,7 @@ struct NakamaServer::Link
     ServerSession Newest;          // of the session that was renewed last
     Task<ServerSession> Renewal{}; // several requests may wait for the same one
     std::string RenewedToken;
+    SignInAgain WhenSessionEnds;
 
     DateTime GetUtcNow() const
     {
@@ -199,6 +200,26 @@ Task<ServerSession> Renew(SharedLink link, ServerSession session)
     co_return renewed;
 }
 
+Task<ServerSession> RenewOrReplace(SharedLink link, ServerSession session)
+{
+    std::optional<ServerRefusal> refusal;
+    try
+    {
+        const ServerSession renewed = co_await Renew(link, session);
+        co_return renewed;
+    }
+    catch (const ServerRefusal& error)
+    {
+        refusal = error;
+    }
+    std::optional<ServerSession> next;
+    if (refusal->StatusCode == Unauthorized && link->WhenSessionEnds)
+        next = co_await link->WhenSessionEnds(session);
+    if (!next || next->UserId != session.UserId)
+        throw ServerRefusal(*refusal);
+    co_return *next;
+}
+
 // Whoever holds an older token of the same session may go on using it.
 Task<Tree> Ask(SharedLink link, ServerSession session, HttpRequest request, Cancellation cancellation = {})
 {
@@ -208,7 +229,7 @@ Task<Tree> Ask(SharedLink link, ServerSession session, HttpRequest request, Canc
     bool isFresh = false;
     if (session.HasExpired(link->GetUtcNow() + LeastLeft))
     {
-        session = co_await Renew(link, session);
+        session = co_await RenewOrReplace(link, session);
         isFresh = true;
     }
     for (;;)
@@ -219,7 +240,7 @@ Task<Tree> Ask(SharedLink link, ServerSession session, HttpRequest request, Canc
         const HttpAnswer answer = co_await Exchange(link, std::move(signedRequest), cancellation);
         if (answer.Status != Unauthorized || isFresh)
             co_return ReadAnswer(answer);
-        session = co_await Renew(link, session);
+        session = co_await RenewOrReplace(link, session);
         isFresh = true;
     }
 }
@@ -257,6 +278,11 @@ NakamaServer::~NakamaServer()
 DateTime NakamaServer::GetUtcNow() const
 {
     return _link->GetUtcNow();
+}
+
+void NakamaServer::WhenSessionEnds(SignInAgain signInAgain)
+{
+    _link->WhenSessionEnds = std::move(signInAgain);
 }
 
 namespace

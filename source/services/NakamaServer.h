@@ -10,6 +10,7 @@ public:
     ~NakamaServer() override;
 
     DateTime GetUtcNow() const override;
+    void WhenSessionEnds(SignInAgain signInAgain) override;
     Task<std::string> Call(std::string procedure, std::optional<ServerSession> session, double limit) override;
 
     std::optional<ServerSession> RestoreSession(const std::string& token,

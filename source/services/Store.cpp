@@ -155,7 +155,7 @@ void StoreController::FetchProducts(std::vector<StoreProductDefinition> definiti
 Task<> StoreController::FetchProductsAsync(std::vector<StoreProductDefinition> definitions)
 {
     const Verdict verdict = co_await storeService.Ask();
-    if (!verdict)
+    if (!verdict || IsTold("products", "fail"))
     {
         OnProductsFetchFailed({definitions, "the store did not answer"});
         co_return;
@@ -183,7 +183,7 @@ void StoreController::FetchPurchases()
 Task<> StoreController::FetchPurchasesAsync()
 {
     const Verdict verdict = co_await storeService.Ask();
-    if (!verdict)
+    if (!verdict || IsTold("purchases", "fail"))
     {
         OnPurchasesFetchFailed("the store did not answer");
         co_return;
@@ -335,6 +335,6 @@ std::vector<StoreProductDefinition> StoreCatalogue::GetDefinitions() const
 {
     std::vector<StoreProductDefinition> definitions;
     for (const StoreCatalogueEntry& entry : Products)
-        definitions.push_back({entry.Id, entry.IsOneTime, entry.Payouts});
+        definitions.push_back(entry.GetDefinition());
     return definitions;
 }

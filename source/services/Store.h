@@ -117,6 +117,7 @@ struct StoreReconnection
 //     service store answer payment defer  somebody else has to agree ...
 //     service store answer approval yes   ... and does, or "no"
 //     service store answer network off    the store is out of reach, the rest of the world is not
+//     service store answer products fail  it can't say what it sells, or "purchases", what was bought
 //     service store answer question on    a person is asked before anything is paid
 //
 // The setting VELMORA_STORE_BEHAVIOUR says the same from the start: "delay 5; answer payment defer".
@@ -141,6 +142,7 @@ public:
 
     void SetReconnection(const StoreReconnection& reconnection) { _reconnection = reconnection; }
     Task<> Connect(); // tries until it succeeds
+    bool IsConnected() const { return _isConnected; }
     void FetchProducts(std::vector<StoreProductDefinition> definitions);
     void FetchPurchases();
     void PurchaseProduct(const StoreProduct& product);
@@ -183,6 +185,8 @@ struct StoreCatalogueEntry
     bool IsOneTime = false;
     std::vector<StorePayout> Payouts;
     FIELDS(Id, Title, Description, Price, Currency, IsOneTime, Payouts)
+
+    StoreProductDefinition GetDefinition() const { return {Id, IsOneTime, Payouts}; }
 };
 
 struct StoreCatalogue

@@ -54,7 +54,8 @@ TEST(ContentMistakes, EachNameIsCheckedByWhatReadsIt)
         ASSERT_NE(place, std::string::npos) << mistake.File << " has changed";
         content.Write(mistake.File, text.replace(place, mistake.Text.size(), mistake.Wrong));
     }
-    const Playtester::Outcome found = Playtester::RunProgram("velmora-content", content.GetPath());
+    const Playtester::Outcome found =
+        Playtester::RunLine((Playtester::GetFolder() / "velmora-content").string() + " " + content.GetPath().string());
     EXPECT_EQ(found.Status, 1);
     for (const auto& mistake : cases)
     {

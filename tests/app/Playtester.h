@@ -5,7 +5,7 @@
 #include <string>
 #include <sys/wait.h>
 
-// The real playtester, as a program of its own.
+// The real playtester, as a program of its own; and the others beside it.
 class Playtester
 {
 public:
@@ -18,13 +18,11 @@ public:
     // Both as in a shell.
     static Outcome Run(const std::string& arguments, const std::string& environment = "")
     {
-        return RunProgram("velmora-playtest", arguments, environment);
+        return RunLine(environment + " '" + (GetFolder() / "velmora-playtest").string() + "' " + arguments);
     }
-    static Outcome RunProgram(const std::string& name, const std::string& arguments,
-                              const std::string& environment = "")
+    static Outcome RunLine(const std::string& line)
     {
-        const std::string program = (GetFolder() / name).string();
-        FILE* output = popen((environment + " '" + program + "' " + arguments + " 2>&1").c_str(), "r");
+        FILE* output = popen(("{ " + line + "\n} 2>&1").c_str(), "r");
         Outcome outcome;
         for (int letter = 0; (letter = std::fgetc(output)) != EOF;)
             outcome.Printed += static_cast<char>(letter);

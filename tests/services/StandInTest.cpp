@@ -52,6 +52,15 @@ TEST_F(StandInTest, FailsWhileTheDeviceIsOffline)
     EXPECT_EQ(_heard, std::vector<std::string>{"failed 0"});
 }
 
+TEST_F(StandInTest, PartnersKnowTheDeviceByNamesOfTheirOwn)
+{
+    const std::string name = Device::GetIdFor("loyalty");
+    EXPECT_EQ(name.size(), Device::GetId().size());
+    EXPECT_NE(name, Device::GetId());
+    EXPECT_NE(name, Device::GetIdFor("others"));
+    EXPECT_EQ(name, Device::GetIdFor("loyalty"));
+}
+
 TEST_F(StandInTest, RefusesWordsThatMakeNoSense)
 {
     for (const std::vector<std::string>& words : {std::vector<std::string>{}, {"sulk"}, {"refuse"}, {"delay", "long"}})

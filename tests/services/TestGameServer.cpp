@@ -108,6 +108,8 @@ void TestGameServer::Tell(const std::vector<std::string>& words)
         _answers[words.at(1)] = words.at(2);
     else if (words[0] == "from")
         _left = std::stoi(words.at(1));
+    else if (words[0] == "restart")
+        _sessions.clear();
     else if (words[0] != "delay") // it answers as fast as it can
         _how = words[0] == "refuse" ? words.at(1) : words[0];
 }
@@ -222,15 +224,21 @@ TestGameServer::Call TestGameServer::Read(const Request& request) const
 
     const std::string who = request.GetHeader("authorization");
     if (call.Name == "SignIn" || call.Name == "RefreshSession")
-        Demand(who == "Basic " + TestServer::ToBase64(std::string(ServerKey) + ":"), "the server's key is missing");
+    {
+        Demand(who.starts_with("Basic "), "the server's key is missing");
+        call.HasWrongKey = who != "Basic " + TestServer::ToBase64(std::string(ServerKey) + ":");
+    }
     else if (call.Name == "OpenSocket")
-        call.User = ReadToken(call.Get("token")).value("uid", "");
+        call.User = GetUser(call.Get("token"));
     else if (call.Query.contains("http_key"))
-        Demand(call.Get("http_key") == HttpKey && who.empty(), "the key for procedures is wrong");
+    {
+        Demand(who.empty(), "one key is enough");
+        call.HasWrongKey = call.Get("http_key") != HttpKey;
+    }
     else
     {
         Demand(who.starts_with("Bearer "), "there is no token");
-        call.User = ReadToken(who.substr(7)).value("uid", "");
+        call.User = GetUser(who.substr(7));
     }
     if (call.Query.contains("limit"))
         Demand(std::stoi(call.Get("limit")) >= 1 && std::stoi(call.Get("limit")) <= 100, "a limit goes from 1 to 100");
@@ -241,16 +249,18 @@ TestGameServer::Call TestGameServer::Read(const Request& request) const
 
 nlohmann::json TestGameServer::Do(Call& call)
 {
+    if (call.HasWrongKey)
+        throw Refusal{16, "Server key invalid"};
     if (call.Name == "healthcheck")
         return Json::object();
     if (call.Name == "SignIn")
         return SignIn(call);
     if (call.Name == "RefreshSession")
     {
-        const Json claims = ReadToken(call.Body.at("token"));
-        Json session = OpenSession(Find(claims.value("uid", "")));
-        session["refresh_token"] = call.Body.at("token");
-        return session;
+        const std::string token = call.Body.at("token");
+        if (!_sessions.contains(token) || ReadToken(token).value("exp", 0) <= std::time(nullptr))
+            throw Refusal{16, "Refresh token invalid or expired."};
+        return OpenSession(Find(_sessions.at(token)), token);
     }
     const Account& account = Find(call.User);
     if (call.Name == "ReadAccount")
@@ -306,6 +316,13 @@ TestGameServer::Account& TestGameServer::Find(const std::string& user)
     return *account;
 }
 
+// "" once its session has ended.
+std::string TestGameServer::GetUser(const std::string& token) const
+{
+    const auto session = _sessions.find(ReadToken(token).value("rid", ""));
+    return session == _sessions.end() ? "" : session->second;
+}
+
 void TestGameServer::DeleteAccount(const std::string& user)
 {
     std::erase_if(_accounts, [&](const Account& one) { return one.Id == user; });
@@ -314,20 +331,24 @@ void TestGameServer::DeleteAccount(const std::string& user)
         board.erase(user);
 }
 
-nlohmann::json TestGameServer::OpenSession(const Account& account)
+// The session goes on with its refresh token, or begins.
+nlohmann::json TestGameServer::OpenSession(const Account& account, std::string refreshToken)
 {
     const auto makeToken = [&](int seconds)
     {
         const Json claims = {{"uid", account.Id},
                              {"usn", account.Name},
                              {"tid", ++_count},
+                             {"rid", refreshToken},
                              {"exp", static_cast<std::int64_t>(std::time(nullptr)) + seconds}};
         return TestServer::MakeToken(claims.dump());
     };
     const auto secondsOf = [&](const char* key, int usual)
     { return _answers.contains(key) ? std::stoi(_answers.at(key)) : usual; };
-    return {{"token", makeToken(secondsOf("TokenSeconds", 60))},
-            {"refresh_token", makeToken(secondsOf("RefreshSeconds", 3600))}};
+    if (refreshToken.empty())
+        refreshToken = makeToken(secondsOf("RefreshSeconds", 3600));
+    _sessions[refreshToken] = account.Id;
+    return {{"token", makeToken(secondsOf("TokenSeconds", 60))}, {"refresh_token", refreshToken}};
 }
 
 nlohmann::json TestGameServer::SignIn(const Call& call)
@@ -454,14 +475,18 @@ nlohmann::json TestGameServer::ReadBoard(const Call& call) const
     const std::vector<Json> all = ListBoard(call.Detail);
     const auto owners = call.Query.contains("owner_ids") ? call.Query.at("owner_ids") : std::vector<std::string>();
     const std::size_t limit = std::stoul(call.Get("limit"));
-    Json page = {{"records", Json::array()}, {"owner_records", Json::array()}};
+    Json page = {{"records", Json::array()}};
+    std::vector<Json> owned;
     for (const Json& row : all)
     {
         const bool isOwner = std::ranges::count(owners, row.at("owner_id").get<std::string>()) > 0;
         if (call.Name == "ListScoresAround" ? isOwner : page["records"].size() < limit)
             page["records"].push_back(row);
         if (isOwner && call.Name == "ListScores")
-            page["owner_records"].insert(page["owner_records"].begin(), row);
+            owned.push_back(row);
     }
+    std::ranges::sort(owned, {}, // in no order that can be relied on
+                      [](const Json& row) { return std::hash<std::string>()(row.at("owner_id")); });
+    page["owner_records"] = owned;
     return page;
 }

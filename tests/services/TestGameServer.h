@@ -17,9 +17,13 @@ public:
     std::string GetAddress() const { return _server.GetAddress(); }
 
     // The words that the game's own server understands, requests by the same names: "fail", "silent", "ok",
-    // "refuse CODE", "answer REQUEST lost|fail|silent|ok|CODE". And "from COUNT": silent after so many requests.
+    // "refuse CODE", "answer REQUEST lost|fail|silent|ok|CODE". And "from COUNT": silent after so many requests;
+    // "restart": all sessions have ended.
     void Tell(const std::vector<std::string>& words);
     void Behave(); // as at first
+
+    // Nobody is answered while it is held: a test that starts a process in between copies no lock of an answer.
+    std::unique_lock<std::mutex> Pause() { return std::unique_lock(_guard); }
 
     bool IsSilent() const { return _silent > 0; } // somebody waits in vain
     std::vector<std::string> TakeMistakes();
@@ -48,6 +52,7 @@ private:
         std::map<std::string, std::vector<std::string>> Query;
         Json Body;
         std::string User;
+        bool HasWrongKey = false;
 
         std::string Get(const std::string& key) const { return Query.contains(key) ? Query.at(key).front() : ""; }
     };
@@ -60,7 +65,8 @@ private:
     std::vector<std::string> _mistakes;
 
     std::vector<Account> _accounts;
-    std::map<std::string, Json> _objects; // by owner, collection and key
+    std::map<std::string, std::string> _sessions; // their users, by refresh token
+    std::map<std::string, Json> _objects;         // by owner, collection and key
     std::map<std::string, std::map<std::string, std::pair<std::int64_t, std::string>>> _boards;
     int _count = 0; // of accounts and tokens so far
 
@@ -74,7 +80,8 @@ private:
 
     Json Do(Call& call);
     Json SignIn(const Call& call);
-    Json OpenSession(const Account& account);
+    Json OpenSession(const Account& account, std::string refreshToken = "");
+    std::string GetUser(const std::string& token) const;
     Json Link(const Call& call, bool links);
     Json WriteObjects(const Call& call);
     Json ReadObjects(const Call& call) const;

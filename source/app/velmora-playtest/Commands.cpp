@@ -8,6 +8,7 @@
 #include "engine/world/Clock.h"
 #include "engine/world/World.h"
 #include "services/Device.h"
+#include "services/EventService.h"
 #include "services/StandIn.h"
 
 #include <charconv>
@@ -66,7 +67,7 @@ void PrintLog(const Words& words)
 }
 
 // "+30m": a signed number and s, m, h or d.
-void MoveClock(const Words& words)
+double ToSeconds(const Words& words)
 {
     constexpr std::string_view units = "smhd";
     constexpr double seconds[] = {1, 60, 3600, 86400};
@@ -76,7 +77,18 @@ void MoveClock(const Words& words)
         throw Failure("a span like +30m belongs here, in s, m, h or d");
     text.pop_back();
     const double amount = Playtest::ToNumber(text.front() == '+' ? text.substr(1) : text);
-    Clock::SetUtc(Clock::GetUtcNow() + TimeSpan::FromSeconds(amount * seconds[unit]));
+    return amount * seconds[unit];
+}
+
+void MoveClock(const Words& words)
+{
+    Clock::SetUtc(Clock::GetUtcNow() + TimeSpan::FromSeconds(ToSeconds(words)));
+}
+
+// The computer sleeps for that long: no frame runs, and the clock goes on.
+void Sleep(const Words& words)
+{
+    Clock::CatchUp(Clock::GetRealTime() + ToSeconds(words));
 }
 
 void Shoot(const Words& words)
@@ -93,7 +105,7 @@ AT_START(Playtest::AddCommand("run", "SECONDS",
          Playtest::AddCommand("tree", "[NAME]", &Tree) && Playtest::AddCommand("log", "[TEXT]", &PrintLog) &&
          Playtest::AddCommand("shot", "FILE", &Shoot) &&
          Playtest::AddCommand("allow", "TEXT", [](const Words& words) { Playtest::Allow(words[0]); }) &&
-         Playtest::AddCommand("clock", "SPAN", &MoveClock) &&
+         Playtest::AddCommand("clock", "SPAN", &MoveClock) && Playtest::AddCommand("sleep", "SPAN", &Sleep) &&
          Playtest::AddCommand("focus", "on|off", [](const Words& words) { World::SetFocus(IsOn(words[0])); }) &&
          Playtest::AddCommand("pause", "on|off", [](const Words& words) { Playtest::SetPaused(IsOn(words[0])); }));
 
@@ -135,23 +147,40 @@ AT_START(Playtest::AddCommand("service", "NAME WORDS...", &TellService) &&
          Playtest::AddCommand("set pref", "KEY VALUE", &SetPreference) &&
          Playtest::AddExpression("pref", "KEY", &ReadPreference));
 
+std::size_t MeasureBlock(const void* memory)
+{
+    return memory ? malloc_usable_size(const_cast<void*>(memory)) + sizeof(std::size_t) : 0;
+}
+
+std::size_t MeasureText(const std::string& text)
+{
+    const bool isShort = text.capacity() <= std::string().capacity(); // those have no memory of their own
+    return isShort ? 0 : MeasureBlock(text.data());
+}
+
 std::size_t MeasureLog(const std::vector<Log::Line>& lines)
 {
-    const auto block = [](const void* memory)
-    { return malloc_usable_size(const_cast<void*>(memory)) + sizeof(std::size_t); };
-    std::size_t size = lines.empty() ? 0 : block(lines.data());
+    std::size_t size = MeasureBlock(lines.data());
     for (const Log::Line& line : lines)
-        if (line.Text.capacity() > std::string().capacity()) // short texts have no memory of their own
-            size += block(line.Text.data());
+        size += MeasureText(line.Text);
     return size;
 }
 
-// In KiB: what the game holds, not what the system keeps ready for it. The log grows to its limit, and is left out.
+std::size_t MeasureReports()
+{
+    std::size_t size = 0;
+    for (const std::string& report : EventService::GetSent())
+        size += MeasureText(report) + sizeof(report);
+    return size;
+}
+
+// In KiB: what the game holds, not what the system keeps ready for it. The log and the reports grow to their limits, and
+// are left out.
 std::string MeasureMemory(const Words&)
 {
     const auto held = mallinfo2();
-    const std::size_t log = MeasureLog(Playtest::GetLog()) + MeasureLog(Log::GetLines());
-    return fmt::format("{}", (held.uordblks + held.hblkhd - std::min(log, held.uordblks + held.hblkhd)) / 1024);
+    const std::size_t kept = MeasureLog(Playtest::GetLog()) + MeasureLog(Log::GetLines()) + MeasureReports();
+    return fmt::format("{}", (held.uordblks + held.hblkhd - std::min(kept, held.uordblks + held.hblkhd)) / 1024);
 }
 
 // In MiB: all that the system counts as the game's, the window's picture included.
@@ -163,7 +192,20 @@ std::string MeasureResident(const Words&)
     return fmt::format("{:.1f}", static_cast<double>(resident * sysconf(_SC_PAGESIZE)) / (1 << 20));
 }
 
+// Milliseconds of processor time for a frame, on all cores together, since this was last asked. A core has 16.7.
+std::string MeasureEffort(const Words&)
+{
+    static double lastTime = 0;
+    static long lastFrame = 0;
+    timespec used{};
+    clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &used);
+    const double time = used.tv_sec * 1e3 + used.tv_nsec / 1e6;
+    const long frames = std::max(1L, Clock::GetFrame() - std::exchange(lastFrame, Clock::GetFrame()));
+    return fmt::format("{:.2f}", (time - std::exchange(lastTime, time)) / frames);
+}
+
 AT_START(Playtest::AddExpression("memory", "", &MeasureMemory) &&
+         Playtest::AddExpression("effort", "", &MeasureEffort) &&
          Playtest::AddExpression("resident", "", &MeasureResident) &&
          Playtest::AddExpression("objects", "", [](const Words&) { return std::to_string(World::CountObjects()); }) &&
          Playtest::AddExpression("scene", "", [](const Words&) { return World::GetActiveScene(); }) &&

@@ -1,66 +1,124 @@
 #include "engine/device/Audio.h"
 #include "engine/device/Preferences.h"
 #include "engine/drawing/Window.h"
+#include "engine/world/Clock.h"
 #include "engine/world/Startup.h"
 #include "engine/world/World.h"
+#include "services/Device.h"
+#include "services/EventService.h"
+#include "services/LinkPipe.h"
 #include "services/StandIn.h"
 
 #include <SDL2/SDL.h>
 
-#include <chrono>
 #include <cstdio>
 #include <cstdlib>
+#include <ctime>
 #include <filesystem>
+#include <optional>
 #include <string_view>
 
 namespace
 {
-std::filesystem::path PlayerFolder()
+std::optional<std::filesystem::path> FindPlayerFolder()
 {
     const char* data = std::getenv("XDG_DATA_HOME");
-    const char* home = std::getenv("HOME");
     if (data && *data == '/')
         return std::filesystem::path(data) / "velmora-tales";
-    return std::filesystem::path(home ? home : ".") / ".local/share/velmora-tales";
+    const char* home = std::getenv("HOME");
+    if (home && *home == '/')
+        return std::filesystem::path(home) / ".local/share/velmora-tales";
+    return std::nullopt;
+}
+
+double SecondsOf(clockid_t clock)
+{
+    timespec time{};
+    clock_gettime(clock, &time);
+    return static_cast<double>(time.tv_sec) + time.tv_nsec / 1e9;
+}
+
+void FollowLinks()
+{
+    for (const std::string& link : LinkPipe::Take())
+    {
+        Window::BringToFront();
+        Device::OpenLink(link);
+    }
 }
 
 void Play()
 {
-    using Clock = std::chrono::steady_clock;
-    Clock::time_point last = Clock::now();
+    constexpr int PauseBetweenLooks = 250;          // for links, in milliseconds
+    const double start = SecondsOf(CLOCK_BOOTTIME); // this one goes on while the computer sleeps
+    double last = SecondsOf(CLOCK_MONOTONIC);
     while (!World::IsQuitting())
     {
+        const double now = SecondsOf(CLOCK_MONOTONIC);
+        const double frame = now - last;
+        Clock::CatchUp(SecondsOf(CLOCK_BOOTTIME) - start - frame); // before anyone hears that the game is back
         Window::HandleEvents();
+        FollowLinks();
         if (Window::IsMinimised())
         {
-            SDL_WaitEvent(nullptr);
-            last = Clock::now();
+            SDL_WaitEventTimeout(nullptr, PauseBetweenLooks);
+            last = SecondsOf(CLOCK_MONOTONIC);
             continue;
         }
-        const Clock::time_point now = Clock::now();
-        World::Frame(std::chrono::duration<double>(now - last).count());
+        World::Frame(frame);
         last = now;
         Window::WaitForNextFrame();
     }
 }
 
-constexpr const char* Usage = R"(velmora-tales     plays the game
+// Opens the game in the player's folder, or says that it is open already.
+bool OpenGame(const std::filesystem::path& folder, const std::string& link)
+{
+    if (!Preferences::Open(folder))
+    {
+        std::fputs("Velmora Tales is already open.\n", stderr);
+        World::LoadScene("SecondStart", SceneMode::Single);
+        return false;
+    }
+    LinkPipe::Open(folder);
+    if (!link.empty())
+        Device::OpenLink(link);
+    EventService::KeepNone();
+    Audio::OpenDevice();
+    StandIn::Tell("store", {"answer", "question", "on"});
+    Startup::OpenFirstScene();
+    return true;
+}
 
-It has no options. The player's progress lies in $XDG_DATA_HOME/velmora-tales, by default in ~/.local/share.
+constexpr const char* Usage = R"(velmora-tales             plays the game
+velmora-tales ADDRESS     follows a link into it, also when it is open already
+
+The player's progress lies in $XDG_DATA_HOME/velmora-tales, by default in ~/.local/share.
 )";
+
+int ExplainUse(const std::string& word)
+{
+    const bool asksForHelp = word == "--help" || word == "-h";
+    if (!asksForHelp)
+        std::fprintf(stderr, "velmora-tales: this is neither an option nor a link: %.80s\n\n", word.c_str());
+    std::fputs(Usage, asksForHelp ? stdout : stderr);
+    return asksForHelp ? 0 : 2;
+}
 }
 
 int main(int count, char** words)
 {
-    if (count > 1)
+    const std::string link = count > 1 ? words[1] : "";
+    if (count > 2 || (count == 2 && !LinkPipe::IsLink(link)))
+        return ExplainUse(link);
+    const auto folder = FindPlayerFolder();
+    if (!folder)
     {
-        const std::string_view word = words[1];
-        const bool asksForHelp = word == "--help" || word == "-h";
-        if (!asksForHelp)
-            std::fprintf(stderr, "velmora-tales: there is no option %s\n\n", words[1]);
-        std::fputs(Usage, asksForHelp ? stdout : stderr);
-        return asksForHelp ? 0 : 2;
+        std::fputs("Velmora Tales finds no place for your progress: HOME is not set.\n", stderr);
+        return 1;
     }
+    if (!link.empty() && LinkPipe::HandOver(*folder, link))
+        return 0;
     Startup::FindContent();
     if (!Window::Open("Velmora Tales"))
     {
@@ -68,21 +126,11 @@ int main(int count, char** words)
                    stderr);
         return 1;
     }
-    const bool isAlone = Preferences::Open(PlayerFolder());
-    if (isAlone)
-    {
-        Audio::OpenDevice();
-        StandIn::Tell("store", {"answer", "question", "on"});
-        Startup::OpenFirstScene();
-    }
-    else
-    {
-        std::fputs("Velmora Tales is already open.\n", stderr);
-        World::LoadScene("SecondStart", SceneMode::Single);
-    }
+    const bool isAlone = OpenGame(*folder, link);
     Play();
     World::Quit();
     World::Clear();
+    LinkPipe::Close();
     Preferences::Close();
     Window::Close();
     SDL_Quit();

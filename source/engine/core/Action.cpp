@@ -62,6 +62,9 @@ AnyAction::Entry& AnyAction::Append(Referable* owner, void (*call)())
 {
     if (!_list)
         _list = new List;
+    // Those of former scenes make room for the next, or a list that is seldom called would only grow.
+    if (_list->Entries.size() == _list->Entries.capacity())
+        Tidy();
     Entry& entry = *_list->Entries.emplace_back(std::make_unique<Entry>());
     entry.Owner = owner;
     entry.Call = call;

@@ -1,6 +1,7 @@
 #include "AudioDevice.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/Silence.h"
 
 #include <SDL.h>
 #include <SDL_mixer.h>
@@ -127,6 +128,13 @@ void StartSound(Voice voice, const Playback& playback, const std::string& file)
     sounding[channel] = {voice, playback.Clip};
 }
 
+bool OpenQuietly()
+{
+    const Silence silence;
+    // No other format is allowed, so that clips can be resampled here.
+    return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudioDevice(Rate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
+}
+
 void Close()
 {
     if (!isOpen)
@@ -143,8 +151,7 @@ void AudioDevice::Open()
 {
     if (isOpen)
         return;
-    // No other format is allowed, so that clips can be resampled here.
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudioDevice(Rate, AUDIO_S16SYS, 2, 1024, nullptr, 0) != 0)
+    if (!OpenQuietly())
     {
         Log::Warning("There is no sound: {}", SDL_GetError());
         return;

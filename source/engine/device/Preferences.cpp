@@ -42,6 +42,18 @@ void Set(const std::string& key, PreferenceValue value)
     changed.insert(key);
 }
 
+// Others need not know what the player owns, types and buys. A folder that everybody shares stays as it is.
+void KeepForOwner(const std::filesystem::path& path)
+{
+    using enum std::filesystem::perms;
+    std::error_code error;
+    const auto rights = std::filesystem::status(path, error).permissions();
+    if (!error && (rights & sticky_bit) == none && (rights & (group_all | others_all)) != none)
+        std::filesystem::permissions(path, group_all | others_all, std::filesystem::perm_options::remove, error);
+    if (error)
+        Log::Warning("{} can't be closed to others: {}", path.string(), error.message());
+}
+
 // The lock ends with the process, however that ends.
 bool LockFolder(const std::string& path)
 {
@@ -107,6 +119,7 @@ bool Preferences::Open(const std::string& playerFolder)
     Close();
     std::error_code ignored;
     std::filesystem::create_directories(playerFolder, ignored);
+    KeepForOwner(playerFolder);
     if (!LockFolder(playerFolder))
     {
         UnlockFolder();
@@ -166,6 +179,13 @@ Preferences::Damage Preferences::GetDamage()
 bool Preferences::IsStoring()
 {
     return !isFailing;
+}
+
+bool Preferences::MayStore()
+{
+    const auto isClosed = [](const std::string& path)
+    { return access(path.c_str(), R_OK | W_OK) != 0 && errno != ENOENT; };
+    return !isClosed(folder) && !isClosed(folder + "/preferences.db") && !isClosed(folder + "/preferences.copy.db");
 }
 
 const std::string& Preferences::GetFolder()

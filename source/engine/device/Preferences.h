@@ -34,4 +34,5 @@ public:
     };
     static Damage GetDamage(); // found when the folder was opened
     static bool IsStoring();   // false while the disk is full, or the folder can't be written
+    static bool MayStore();    // false when that is a matter of rights, not of room
 };

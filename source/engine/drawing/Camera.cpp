@@ -28,6 +28,11 @@ void Camera::OnDisabled()
     std::erase(working, this);
 }
 
+const std::vector<Camera*>& Camera::GetWorking()
+{
+    return working;
+}
+
 Camera* Camera::GetMain()
 {
     Camera* main = nullptr;

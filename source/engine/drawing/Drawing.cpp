@@ -70,6 +70,24 @@ std::array<float, 4> Cuts(float start, float length, float before, float after)
 }
 }
 
+PixelBox Shape::GetBox() const
+{
+    constexpr float farthest = 1 << 20;
+    Vector2 low{farthest, farthest};
+    Vector2 high = -low;
+    for (int i = 0; i < Count; ++i)
+    {
+        const Vector2 corner = Corners[i].Position;
+        low = {std::min(low.X, corner.X), std::min(low.Y, corner.Y)};
+        high = {std::max(high.X, corner.X), std::max(high.Y, corner.Y)};
+    }
+    const auto firstBehind = [=](float edge)
+    { return static_cast<int>(std::ceil(std::clamp(edge, -farthest, farthest) - 0.5f)); };
+    const int x = firstBehind(low.X);
+    const int y = firstBehind(low.Y);
+    return {x, y, std::max(0, firstBehind(high.X) - x), std::max(0, firstBehind(high.Y) - y)};
+}
+
 Drawing::Drawing(Vector2 outputSize) : Drawing(outputSize, Screen::GetSize()) {}
 
 Drawing::Drawing(Vector2 outputSize, Vector2 logicalSize) : _logicalSize(logicalSize)
@@ -81,9 +99,8 @@ Drawing::Drawing(Vector2 outputSize, Vector2 logicalSize) : _logicalSize(logical
 
 void Drawing::AddWorld()
 {
-    auto cameras = World::All<Camera>();
-    std::erase_if(cameras,
-                  [](const Camera* camera) { return !camera->IsWorking() || RenderTexture::IsFollowed(*camera); });
+    std::vector<Camera*> cameras = Camera::GetWorking();
+    std::erase_if(cameras, [](const Camera* camera) { return RenderTexture::IsFollowed(*camera); });
     std::stable_sort(cameras.begin(), cameras.end(), [](auto* a, auto* b) { return a->Depth < b->Depth; });
     for (const Camera* camera : cameras)
         AddPass(camera);

@@ -22,6 +22,21 @@ struct Vertex
     Vector2 Source;
 };
 
+struct PixelBox
+{
+    int X = 0;
+    int Y = 0;
+    int Width = 0;
+    int Height = 0;
+
+    int EndX() const { return X + Width; }
+    int EndY() const { return Y + Height; }
+    bool Meets(const PixelBox& other) const
+    {
+        return X < other.EndX() && other.X < EndX() && Y < other.EndY() && other.Y < EndY();
+    }
+};
+
 // A flat piece with three or four corners, in pixels from the top left of the output. Without a texture it is plain.
 struct Shape
 {
@@ -29,6 +44,8 @@ struct Shape
     Color Tint;
     int Count = 0;
     std::array<Vertex, 4> Corners;
+
+    PixelBox GetBox() const; // around all pixels whose centres can lie inside
 };
 
 // One picture of the world, in the making: components add shapes to it, and it sorts and clips them. Whoever shows it, a

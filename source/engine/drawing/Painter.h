@@ -1,16 +1,19 @@
 #pragma once
 
-#include "Drawing.h"
+#include "Brush.h"
 #include "Texture.h"
 
 // Paints shapes without a graphics card: for pictures of the playtester, and for windows on plain machines. All cores
-// share the work, each on its own stripes, so that the result never depends on their number.
+// share the work, each on its own parts, so that the result never depends on their number.
 class Painter
 {
 public:
     static void Paint(const std::vector<Shape>& shapes, Texture& target, std::uint32_t ground = 0xFF000000);
     static void Paint(const std::vector<Shape>& shapes, std::uint32_t* target, int width, int height,
                       std::uint32_t ground = 0xFF000000);
+    // Only some parts, which don't overlap.
+    static void Paint(const std::vector<Shape>& shapes, std::uint32_t* target, int width,
+                      const std::vector<PixelBox>& parts, std::uint32_t ground);
     // The world as a player would see it now.
     static Texture Shoot(int width, int height);
 };

@@ -5,7 +5,9 @@
 #include "Painter.h"
 #include "Picture.h"
 #include "RenderTexture.h"
+#include "Repainter.h"
 #include "Screen.h"
+#include "engine/core/Silence.h"
 #include "engine/interface/Input.h"
 #include "engine/world/Phases.h"
 
@@ -33,6 +35,7 @@ SDL_Renderer* card = nullptr; // none where our own painter does the work
 bool isPacedByDisplay = false;
 std::unordered_map<const Texture*, CardTexture> textures;
 long frame = 0;
+Repainter repainter; // of the window, where no graphics card draws
 
 // Colours come multiplied by their alpha.
 SDL_BlendMode Blending()
@@ -130,23 +133,30 @@ void ShowByCard(const std::vector<Shape>& shapes)
                   });
 }
 
+// For a window whose pixels aren't made like ours.
+void PaintConverted(const std::vector<Shape>& shapes, SDL_Surface& surface)
+{
+    Texture picture(surface.w, surface.h);
+    Painter::Paint(shapes, picture);
+    SDL_ConvertPixels(surface.w, surface.h, SDL_PIXELFORMAT_XRGB8888, picture.GetPixels(), surface.w * 4,
+                      surface.format->format, surface.pixels, surface.pitch);
+    SDL_UpdateWindowSurface(window);
+}
+
 void ShowByPainter(const std::vector<Shape>& shapes)
 {
     SDL_Surface* surface = SDL_GetWindowSurface(window);
     if (!surface)
         return;
-    const int width = surface->w;
-    const int height = surface->h;
-    if (surface->format->BytesPerPixel == 4 && surface->format->Rmask == 0xFF0000 && surface->pitch == width * 4)
-        Painter::Paint(shapes, static_cast<std::uint32_t*>(surface->pixels), width, height);
-    else
-    {
-        Texture picture(width, height);
-        Painter::Paint(shapes, picture);
-        SDL_ConvertPixels(width, height, SDL_PIXELFORMAT_XRGB8888, picture.GetPixels(), width * 4,
-                          surface->format->format, surface->pixels, surface->pitch);
-    }
-    SDL_UpdateWindowSurface(window);
+    if (surface->format->BytesPerPixel != 4 || surface->format->Rmask != 0xFF0000 || surface->pitch != surface->w * 4)
+        return PaintConverted(shapes, *surface);
+    static std::vector<SDL_Rect> changed;
+    changed.clear();
+    for (const auto& [x, y, width, height] :
+         repainter.Paint(shapes, static_cast<std::uint32_t*>(surface->pixels), surface->w, surface->h))
+        changed.push_back({x, y, width, height});
+    if (!changed.empty())
+        SDL_UpdateWindowSurfaceRects(window, changed.data(), static_cast<int>(changed.size()));
 }
 
 Vector2 OutputSize()
@@ -226,6 +236,8 @@ void HandleWindow(Uint8 event)
         World::SetFocus(event == SDL_WINDOWEVENT_FOCUS_GAINED);
     else if (event == SDL_WINDOWEVENT_MINIMIZED || event == SDL_WINDOWEVENT_RESTORED)
         World::SetPaused(event == SDL_WINDOWEVENT_MINIMIZED);
+    else if (event == SDL_WINDOWEVENT_SIZE_CHANGED || event == SDL_WINDOWEVENT_EXPOSED)
+        repainter.Forget();
 }
 
 // Most machines without one are known before the system's drawing libraries, slow to start, are loaded.
@@ -262,6 +274,16 @@ bool IsCardPretended()
     return name.find("llvmpipe") != std::string::npos || name.find("softpipe") != std::string::npos;
 }
 
+// Where there is no display, the library falls back on one that nobody sees. Tests ask for such a one by its name.
+bool OpenDisplay()
+{
+    const Silence silence;
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+        return false;
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    return SDL_getenv("SDL_VIDEODRIVER") || (driver != "offscreen" && driver != "dummy" && driver != "evdev");
+}
+
 bool ShowsSixtyFrames()
 {
     SDL_RendererInfo info{};
@@ -274,7 +296,7 @@ bool ShowsSixtyFrames()
 
 bool Window::Open(const std::string& title, Vector2 pixels)
 {
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+    if (!OpenDisplay())
         return false;
     SDL_Rect desktop{0, 0, 1080, 1920};
     SDL_GetDisplayUsableBounds(0, &desktop);
@@ -338,6 +360,14 @@ void Window::HandleEvents()
 bool Window::IsMinimised()
 {
     return window && (SDL_GetWindowFlags(window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
+}
+
+void Window::BringToFront()
+{
+    if (IsMinimised())
+        SDL_RestoreWindow(window);
+    if (window)
+        SDL_RaiseWindow(window);
 }
 
 void Window::WaitForNextFrame()

@@ -14,5 +14,6 @@ public:
 
     static void HandleEvents();
     static bool IsMinimised();
+    static void BringToFront();     // also when it was minimised
     static void WaitForNextFrame(); // a steady 60 a second, also where the display does not set the pace
 };

@@ -68,6 +68,11 @@ void Clock::BeginFrame(double seconds)
     state.RealTime += seconds;
 }
 
+void Clock::CatchUp(double realTime)
+{
+    state.RealTime = std::max(state.RealTime, realTime);
+}
+
 void Clock::SetUtc(DateTime now)
 {
     state.HasOwnUtc = true;

@@ -17,6 +17,7 @@ public:
 
     // The runtime's and the playtester's.
     static void BeginFrame(double seconds);
-    static void SetUtc(DateTime now); // from here on it runs with real time
+    static void CatchUp(double realTime); // after time without frames: the game was minimised, or the computer asleep
+    static void SetUtc(DateTime now);     // from here on it runs with real time
     static void Reset();
 };

@@ -42,6 +42,9 @@ public:
     virtual AuthStatus GetAuthStatus() const = 0;
     virtual void SetAuthStatus(AuthStatus status) = 0;
     virtual std::string GetDeviceId() const = 0;
+    // The player has signed in with Facebook or Apple, which can't be asked now; the account in hand is only this device's
+    // own. What the device holds of the player is neither compared with it nor saved there.
+    virtual bool IsGuest() const = 0;
 
     // Told of each sign-in with Facebook; other kinds tell nobody.
     virtual void AddListenerOnAuth(AuthTypes type, Ref<Referable> owner, std::function<void()> callback) = 0;

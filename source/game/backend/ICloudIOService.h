@@ -4,7 +4,6 @@
 #include "game/events/EventRewardParameter.h"
 #include "services/GameServer.h"
 
-#include <map>
 #include <string>
 #include <vector>
 
@@ -17,9 +16,10 @@ struct StorageObjectInfo
     std::string Collection;
     std::string Key;
     std::string VersionKey;  // the preference that holds the server's version last seen
-    std::string Data;        // JSON; empty where only the place matters
+    std::string Data;        // JSON; empty where only the place matters, or the device has none
     int PermissionRead = -1; // below 0: the usual one
     int PermissionWrite = -1;
+    bool IsDamaged = false; // the device's record was lost: the server's holds, as soon as it can be had
 
     bool IsValid() const { return !SubscriberKey.empty() && !Collection.empty() && !Key.empty(); }
     bool IsSamePlace(const std::string& collection, const std::string& key) const
@@ -34,12 +34,9 @@ class ICloudIOServiceSubscriber
 public:
     virtual ~ICloudIOServiceSubscriber() = default;
     virtual std::string GetSubscriberKey() const = 0; // capitals make no difference
-    virtual Task<> SaveSingleDataToRemote(std::string dataKey, bool reloadIfSaveFails, bool ignoreVersion,
-                                          bool checkDiff) = 0;
-    virtual std::optional<StorageObjectInfo> GetSingleStorageObjectInfo(const std::string& dataKey,
-                                                                        bool checkDiff) const = 0;
     virtual std::vector<StorageObjectInfo> GetStorageObjectInfos(bool includeData, bool checkDiff) const = 0;
-    // Takes over the server's copy, all or nothing: throws when that is no whole record.
+    // Takes over the server's copy, all or nothing: throws when that is no whole record. Without data there is none, and
+    // the device's goes too.
     virtual void UpdateLocalSaveData(const std::string& dataKey, const std::string& jsonData, bool isReload) = 0;
     virtual std::string GetVersionKey(const std::string& baseKey) const = 0;
     // True when both texts hold the same data.
@@ -47,7 +44,7 @@ public:
 };
 
 // The player's data on the server, in objects that subscribers contribute under a key ("STATS" is the player's record).
-// What this one doesn't do ends at once.
+// It is one copy: whatever a save names, everything is saved. What a service doesn't do ends at once.
 class ICloudIOService
 {
 public:
@@ -74,22 +71,6 @@ public:
     virtual Task<> SaveDataAsync(Infos, bool /*reloadIfSaveFails*/, bool /*ignoreVersions*/) { return Task<>::Of(); }
     virtual Task<> SaveDataBySubscriberKeysAsync(Keys subKeys, bool reloadIfSaveFails, bool ignoreVersions,
                                                  bool checkDiff) = 0;
-    // A subscriber without object keys saves all it has.
-    virtual Task<> SaveDataByKeysAsync(std::map<std::string, Keys>, bool /*reloadIfSaveFails*/, bool /*ignoreVersions*/,
-                                       bool /*checkDiff*/)
-    {
-        return Task<>::Of();
-    }
-    virtual Task<> SaveSingleDataToRemote(std::string /*subKey*/, std::string /*dataKey*/, bool /*reloadIfSaveFails*/,
-                                          bool /*ignoreVersion*/, bool /*checkDiff*/)
-    {
-        return Task<>::Of();
-    }
-    virtual Task<> SaveDataByRewardType(std::vector<EventRewardParameter>, bool /*reloadIfSaveFails*/,
-                                        bool /*ignoreVersions*/, bool /*checkDiff*/)
-    {
-        return Task<>::Of();
-    }
     virtual Task<> SaveAllDataAsync(bool /*reloadIfSaveFails*/, bool /*ignoreVersions*/) { return Task<>::Of(); }
     virtual void CancelSaveTasks() {} // until the next start
 

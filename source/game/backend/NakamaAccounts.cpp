@@ -1,6 +1,7 @@
 // How the player gives his account another way in, moves to another account, and has it deleted.
 
 #include "NakamaAuthenticator.h"
+#include "NakamaConstants.h"
 #include "NakamaDataManager.h"
 #include "NakamaHandler.h"
 #include "NakamaLogger.h"
@@ -60,7 +61,8 @@ Task<bool> NakamaAuthenticator::TryLink(AuthTypes type, std::string token, bool 
         co_return false;
     }
     const Ending ending{this};
-    const std::string formerUserId = _hub->GetUserId();
+    const std::string formerUserId = GetPlayerId();
+    const bool wasGuest = IsGuest();
     const bool isSaved = co_await SaveBeforeLeaving();
     if (!isSaved)
         co_return false;
@@ -68,13 +70,9 @@ Task<bool> NakamaAuthenticator::TryLink(AuthTypes type, std::string token, bool 
     {
         SetLoginData(type, token);
         const Session session = co_await SignInWithThirdParty(_hub->GetConnection().Client, type, true);
-        if (!session)
-        {
-            const bool isLinked = co_await Link(type, token, importFriends);
-            co_return isLinked;
-        }
-        const bool hasMoved = co_await MoveTo(*session, type);
-        if (!hasMoved)
+        const Task<bool> arrival = session ? MoveTo(*session, type) : Link(type, token, importFriends);
+        const bool hasArrived = co_await arrival;
+        if (!hasArrived)
             co_return false;
     }
     catch (const std::exception& error)
@@ -83,7 +81,7 @@ Task<bool> NakamaAuthenticator::TryLink(AuthTypes type, std::string token, bool 
                                  fmt::format("Error authenticating with {}: ", NameOfService(type)), error);
         co_return false;
     }
-    co_await ReloadAndReport(formerUserId);
+    co_await ReloadAndReport(formerUserId, wasGuest);
     co_return true;
 }
 
@@ -104,7 +102,7 @@ Task<bool> NakamaAuthenticator::Link(AuthTypes type, std::string token, bool imp
                                fmt::format("Error authenticating with {}: {}", NameOfService(type), refusal.what()));
         co_return false;
     }
-    SetAndAddLinkedAuthType(type);
+    Become(type);
     co_await _hub->RefreshSessionAsync(std::nullopt);
     if (type == AuthTypes::FACEBOOK)
         TellOfFacebook();
@@ -134,9 +132,19 @@ Task<> NakamaAuthenticator::UnlinkFacebook(std::string accessToken)
 
 // Another account
 
-// False when the server could not be given everything: then the player must stay.
+std::string NakamaAuthenticator::GetPlayerId() const
+{
+    return IsGuest() ? Preferences::GetText(NakamaConstants::ThirdPartyUserKey) : _hub->GetUserId();
+}
+
+// False when the server could not be given everything: then the player must stay. A guest has nothing there.
 Task<bool> NakamaAuthenticator::SaveBeforeLeaving()
 {
+    if (IsGuest())
+    {
+        _authStatus = AuthStatus::LOGGING;
+        co_return true;
+    }
     Common::ICloudIOService& saves = *_hub->CloudIOService;
     const Task<> saving = saves.SaveAllDataAsync(false, false);
     while (_hub->IsOnline() && (!saving.IsDone() || saves.IsSaving()))
@@ -150,17 +158,19 @@ Task<bool> NakamaAuthenticator::SaveBeforeLeaving()
 
 Task<bool> NakamaAuthenticator::MoveTo(ServerSession session, AuthTypes type)
 {
-    const std::string formerUserId = _hub->GetUserId();
     const bool isSignedIn = co_await _hub->RefreshSessionAsync(session);
-    if (!isSignedIn)
-        co_return false;
+    if (isSignedIn)
+        Become(type);
+    co_return isSignedIn;
+}
+
+// The player is who the session says, from now on.
+void NakamaAuthenticator::Become(AuthTypes type)
+{
     if (type == AuthTypes::DEVICE)
-        SetAuthType(type);
-    else
-        SetAndAddLinkedAuthType(type);
-    if (formerUserId != _hub->GetUserId())
-        Get<NakamaDataManager>()->ForgetServerCopies();
-    co_return true;
+        return SetAuthType(type);
+    SetAndAddLinkedAuthType(type);
+    Preferences::SetText(NakamaConstants::ThirdPartyUserKey, _hub->GetConnection().Session->UserId);
 }
 
 Task<> NakamaAuthenticator::Reload(std::string)
@@ -168,10 +178,14 @@ Task<> NakamaAuthenticator::Reload(std::string)
     return _hub->CloudIOService->ReloadDataAsync();
 }
 
-Task<> NakamaAuthenticator::ReloadAndReport(std::string formerUserId)
+Task<> NakamaAuthenticator::ReloadAndReport(std::string formerUserId, bool wasGuest)
 {
     if (formerUserId == _hub->GetUserId()) // what the player has done meanwhile holds
+    {
+        if (wasGuest) // and is compared now, as after a time without the server
+            co_await Get<NakamaDataManager>()->Init();
         co_return;
+    }
     try
     {
         co_await Reload(formerUserId);
@@ -190,7 +204,7 @@ Task<> NakamaAuthenticator::LogOutOfThirdPartyServiceAsync(bool saveAndReload)
     if (!IsClientSetup())
         co_return;
     const Ending ending{this};
-    const std::string formerUserId = _hub->GetUserId();
+    const std::string formerUserId = GetPlayerId();
     if (saveAndReload)
     {
         const bool isSaved = co_await SaveBeforeLeaving();
@@ -213,7 +227,7 @@ Task<> NakamaAuthenticator::LogOutOfThirdPartyServiceAsync(bool saveAndReload)
         co_return;
     }
     if (saveAndReload)
-        co_await ReloadAndReport(formerUserId);
+        co_await ReloadAndReport(formerUserId, false);
 }
 
 // Deletion

@@ -39,6 +39,8 @@ Task<std::optional<ServerSession>> NakamaAuthenticator::NakamaAuthenticateAsync(
         session = co_await SignInWithThirdParty(client, authType);
         if (!session && authType == AuthTypes::APPLE && HasLinkedAuthType(AuthTypes::FACEBOOK))
             session = co_await SignInWithThirdParty(client, AuthTypes::FACEBOOK);
+        if (session)
+            Preferences::SetText(NakamaConstants::ThirdPartyUserKey, session->UserId);
     }
     else if (authType == AuthTypes::NONE || authType == AuthTypes::DEVICE)
         SetAndAddLinkedAuthType(AuthTypes::DEVICE);
@@ -110,6 +112,19 @@ Common::AuthTypes NakamaAuthenticator::GetAuthType() const
 void NakamaAuthenticator::SetAuthType(AuthTypes type)
 {
     Preferences::SetInteger(NakamaConstants::AuthTypeKey, static_cast<int>(type));
+}
+
+bool NakamaAuthenticator::IsGuest() const
+{
+    const std::optional<ServerSession>& session = _hub->GetConnection().Session;
+    return session && IsGuest(*session);
+}
+
+bool NakamaAuthenticator::IsGuest(const ServerSession& session) const
+{
+    const AuthTypes type = GetAuthType();
+    return (type == AuthTypes::FACEBOOK || type == AuthTypes::APPLE) &&
+           session.UserId != Preferences::GetText(NakamaConstants::ThirdPartyUserKey);
 }
 
 std::string NakamaAuthenticator::GetDeviceId() const

@@ -35,6 +35,8 @@ public:
     AuthStatus GetAuthStatus() const override { return _authStatus; }
     void SetAuthStatus(AuthStatus status) override { _authStatus = status; }
     std::string GetDeviceId() const override;
+    bool IsGuest() const override;
+    bool IsGuest(const ServerSession& session) const;
 
     void AddListenerOnAuth(AuthTypes type, Ref<Referable> owner, std::function<void()> callback) override;
     void RemoveListenerOnAuth(AuthTypes type, Ref<Referable> owner) override;
@@ -81,7 +83,9 @@ private:
     Task<bool> Link(AuthTypes type, std::string token, bool importFriends);
     Task<bool> SaveBeforeLeaving();
     Task<bool> MoveTo(ServerSession session, AuthTypes type);
-    Task<> ReloadAndReport(std::string formerUserId);
+    std::string GetPlayerId() const; // whose data the device holds
+    void Become(AuthTypes type);
+    Task<> ReloadAndReport(std::string formerUserId, bool wasGuest);
     Task<> RequestDeletion();
     void TryInitLinkedAuthTypes();
 };

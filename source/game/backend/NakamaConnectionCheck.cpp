@@ -1,5 +1,6 @@
 // How the game finds back to the server: when something asks for it, from time to time, and when the player returns.
 
+#include "NakamaAuthenticator.h"
 #include "NakamaHandler.h"
 
 #include "engine/core/Guard.h"
@@ -127,6 +128,9 @@ Task<> NakamaHandler::ComeBack()
     if (IsOnline())
     {
         co_await WaitForServices();
+        // The way to the player's account may be open again.
+        if (_authenticator->IsGuest() && !_authenticator->GetLoginData().empty())
+            co_await TryConnect(true);
         co_await OnConnectionReachedAsync(this, true, true);
     }
     _focusAndPauseChanging = false;

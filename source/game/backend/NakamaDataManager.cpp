@@ -1,10 +1,9 @@
 #include "NakamaDataManager.h"
 
+#include "CopyMark.h"
 #include "NakamaHandler.h"
 #include "NakamaLogger.h"
 
-#include "engine/core/Checksum.h"
-#include "engine/core/Json.h"
 #include "engine/device/Preferences.h"
 #include "game/common/progression/ProgressionHandler.h"
 
@@ -14,36 +13,25 @@
 
 namespace QuorvNakama
 {
+using Common::CopyMark;
+
 namespace
 {
 constexpr const char* LAST_CLOUD_SAVE_UPDATE_TIME = "LAST_{}_{}_CLOUD_SAVE_UPDATE_TIME";
 constexpr double CLOUD_UPDATE_TIME_GRACE_PERIOD = 10; // seconds
-constexpr const char* NoVersion = "*";                // the server has no such object
-constexpr std::size_t MostAncestors = 8;
+constexpr const char* PlayerKey = "STATS";            // whose record decides for all
 
 std::string ToUpper(std::string text)
 {
     std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::toupper(letter); });
     return text;
 }
-
-// The same for the same data: the server may write it in another order.
-std::string SumOf(const std::string& data)
-{
-    Checksum sum;
-    sum.Add(Json::Sort(data));
-    return fmt::format("{:016x}", sum.Get());
-}
-
-std::string GetAncestorsKey(const Common::StorageObjectInfo& info)
-{
-    return info.VersionKey + "_ANCESTORS";
-}
 }
 
 void NakamaDataManager::OnCreated()
 {
     _hub = Get<NakamaHandler>();
+    _isDeviceDamaged = Preferences::GetDamage() == Preferences::Damage::Lost;
 }
 
 void NakamaDataManager::SubscribeToIO(Common::ICloudIOServiceSubscriber* subscriber)
@@ -61,19 +49,46 @@ Common::ICloudIOServiceSubscriber* NakamaDataManager::FindSubscriber(const std::
 
 bool NakamaDataManager::IsConnected() const
 {
-    return _hub && _hub->IsOnline() && _hub->GetConnection().IsSignedIn();
+    return _hub && _hub->IsPlayerSignedIn();
+}
+
+std::string NakamaDataManager::GetUserId() const
+{
+    return _hub->GetConnection().Session->UserId;
+}
+
+bool NakamaDataManager::IsOwnAccount() const
+{
+    const std::string account = CopyMark::GetAccount();
+    return account.empty() || account == GetUserId();
+}
+
+Common::ICloudIOService::Infos NakamaDataManager::GetCopy() const
+{
+    Infos copy;
+    for (const bool isPlayer : {true, false})
+        for (const Subscription& one : _subscribers)
+            if (one.Subscriber && (one.Key == PlayerKey) == isPlayer)
+                std::ranges::copy_if(one.Subscriber->GetStorageObjectInfos(true, false), std::back_inserter(copy),
+                                     &Info::IsValid);
+    return copy;
 }
 
 // What the device remembers
 
 std::string NakamaDataManager::GetVersion(const Info& info)
 {
-    return Preferences::GetText(info.VersionKey);
+    return Preferences::GetText(info.VersionKey, NoVersion);
 }
 
 void NakamaDataManager::SetVersion(const Info& info, const std::string& version)
 {
     Preferences::SetText(info.VersionKey, version);
+}
+
+bool NakamaDataManager::IsOnServer(const Info& info)
+{
+    return GetVersion(info) != NoVersion;
 }
 
 std::string NakamaDataManager::GetUpdateTimeKey(const Info& info)
@@ -86,41 +101,11 @@ void NakamaDataManager::SetUpdateTime(const Info& info, DateTime time)
     Preferences::SetText(GetUpdateTimeKey(info), time.ToText());
 }
 
-void NakamaDataManager::Stamp(const Infos& infos) const
+void NakamaDataManager::Stamp() const
 {
-    for (const Info& info : infos)
-        SetUpdateTime(info, _hub->GetServerTime());
-}
-
-bool NakamaDataManager::IsAncestor(const Info& info, const std::string& data)
-{
-    return Preferences::GetText(GetAncestorsKey(info)).find(SumOf(data)) != std::string::npos;
-}
-
-void NakamaDataManager::AddAncestor(const Info& info, const std::string& data)
-{
-    const std::string sum = SumOf(data);
-    std::string all = Preferences::GetText(GetAncestorsKey(info));
-    if (const std::size_t place = all.find(sum); place != std::string::npos)
-        all.erase(place, sum.size());
-    Preferences::SetText(GetAncestorsKey(info), (sum + all).substr(0, MostAncestors * sum.size()));
-}
-
-void NakamaDataManager::ForgetAncestors(const Info& info)
-{
-    Preferences::Delete(GetAncestorsKey(info));
-}
-
-void NakamaDataManager::ForgetServerCopies()
-{
-    for (const Subscription& one : _subscribers)
-        if (one.Subscriber)
-            for (const Info& info : one.Subscriber->GetStorageObjectInfos(false, false))
-            {
-                SetVersion(info, NoVersion);
-                Preferences::Delete(GetUpdateTimeKey(info));
-                ForgetAncestors(info);
-            }
+    if (const Common::ICloudIOServiceSubscriber* player = FindSubscriber(PlayerKey))
+        for (const Info& info : player->GetStorageObjectInfos(false, false))
+            SetUpdateTime(info, _hub->GetServerTime());
 }
 
 std::optional<DateTime> NakamaDataManager::ConvertStringToDateTime(const std::string& time)
@@ -146,127 +131,173 @@ std::optional<DateTime> NakamaDataManager::ConvertStringToDateTime(const std::st
 Task<> NakamaDataManager::Init()
 {
     _saveCancellation = {};
+    return Load(LoadKind::Usual);
+}
+
+Task<> NakamaDataManager::ReloadDataAsync()
+{
+    return Load(LoadKind::Reload);
+}
+
+Task<> NakamaDataManager::Load(LoadKind kind)
+{
     _isLoaded = false;
-    Keys all;
-    for (const Subscription& one : _subscribers)
-        all.push_back(one.Key);
     try
     {
-        co_await LoadDataAsync(all, false);
+        co_await LoadDataAsync({}, kind == LoadKind::Reload);
     }
     catch (const std::exception& error)
     {
         NakamaLogger::LogFailure(LogParts::DataManager, "Error loading: ", error);
     }
     _isLoaded = true;
-    if (!_pulledKeys.empty())
+    if (_postponedLoad)
+        co_return;
+    if (kind == LoadKind::Reload)
+        OnReloadDataComplete();
+    else if (_hasPulled)
         OnDataPulled();
 }
 
-Task<> NakamaDataManager::ReloadDataAsync()
+// Whatever the subscribers named, everything is loaded: it is one copy.
+Task<> NakamaDataManager::LoadDataAsync(Keys, bool isReload)
 {
-    _isLoaded = false;
-    Keys all;
-    for (const Subscription& one : _subscribers)
-        all.push_back(one.Key);
-    co_await LoadDataAsync(all, true);
-    OnReloadDataComplete();
-}
-
-Task<> NakamaDataManager::LoadDataAsync(Keys subKeys, bool isReload)
-{
-    _pulledKeys.clear();
+    const LoadKind kind = isReload ? LoadKind::Reload : LoadKind::Usual;
+    _hasPulled = false;
+    _postponedLoad.reset();
     if (isReload)
         co_await _hub->RunConnectionCheckAsync(false, this, {}, {}, {}, true);
-    if (!_hub->IsOnline())
-    {
-        _isLoaded = true;
-        co_return;
-    }
     if (!Common::ProgressionHandler::Exists() || !IsConnected())
         co_return;
-
-    Infos asked; // in order, each place once
-    for (const std::string& key : subKeys)
-        if (const Common::ICloudIOServiceSubscriber* subscriber = FindSubscriber(key))
-            for (const Info& info : subscriber->GetStorageObjectInfos(false, false))
-                if (info.IsValid() && std::ranges::none_of(asked, [&](const Info& known)
-                                                           { return known.IsSamePlace(info.Collection, info.Key); }))
-                    asked.push_back(info);
-
-    const ServerSession session = *_hub->GetConnection().Session;
-    std::vector<StorageId> ids;
-    for (const Info& info : asked)
-        ids.push_back({info.Collection, info.Key, session.UserId});
+    if (!CanTakeOver())
+    {
+        _postponedLoad = kind;
+        co_return;
+    }
     Objects objects;
     try
     {
-        objects = co_await _hub->GetConnection().Client->ReadStorage(session, ids);
+        objects = co_await Read(GetCopy());
     }
     catch (const std::exception& error)
     {
-        // What is known of the server's copies stays: the next save finds out whether it still holds.
+        // What is known of the server's copy stays: the next save finds out whether it still holds.
         NakamaLogger::LogFailure(LogParts::DataManager, "Error reading objects: ", error);
-        _isLoaded = true;
         co_return;
     }
+    if (CanTakeOver())
+        co_await Settle(objects, kind);
+    else // a level has begun meanwhile
+        _postponedLoad = kind;
+}
 
-    const Winner ahead = IsLocalAhead(objects)    ? Winner::Device
-                         : IsRemoteAhead(objects) ? Winner::Server
-                                                  : Winner::Undecided;
-    for (const StorageObject& object : objects)
+void NakamaDataManager::Update()
+{
+    if (_postponedLoad && IsConnected() && CanTakeOver())
+        Load(*std::exchange(_postponedLoad, {}));
+}
+
+Task<std::vector<StorageObject>> NakamaDataManager::Read(Infos copy) const
+{
+    const ServerSession session = *_hub->GetConnection().Session;
+    std::vector<StorageId> ids;
+    for (const Info& info : copy)
+        ids.push_back({info.Collection, info.Key, session.UserId});
+    return _hub->GetConnection().Client->ReadStorage(session, ids);
+}
+
+const StorageObject* NakamaDataManager::Find(const Objects& objects, const Info& info)
+{
+    const auto found = std::ranges::find_if(objects, [&](const StorageObject& one)
+                                            { return info.IsSamePlace(one.Collection, one.Key); });
+    return found == objects.end() ? nullptr : &*found;
+}
+
+std::string NakamaDataManager::GetData(const StorageObject* object)
+{
+    return object && object->Value != NoData ? object->Value : "";
+}
+
+// Up to the save at its end all of this happens within one frame, and so reaches the device whole or not at all.
+Task<> NakamaDataManager::Settle(Objects objects, LoadKind kind)
+{
+    const Infos copy = GetCopy();
+    if (copy.empty())
+        co_return;
+    const Info& player = copy.front();
+    const StorageObject* const remote = Find(objects, player);
+    const bool isOwnAccount = IsOwnAccount();
+
+    const bool isSame = std::ranges::all_of(copy, [&](const Info& info) { return IsSame(info, objects); });
+    const bool isConflict = remote && !IsKnown(player, *remote) && !IsSame(player, objects);
+    _hasPulled = remote && !isSame && !DoesDeviceWin(player, *remote, kind) && Take(player, remote->Value);
+    for (const Info& info : copy)
     {
-        const auto info = std::ranges::find_if(asked, [&](const Info& one)
-                                               { return one.IsSamePlace(object.Collection, object.Key); });
-        if (info == asked.end())
-            continue;
-        const Info found = *info;
-        asked.erase(info);
-        co_await Settle(found, object, ahead, isReload);
+        const StorageObject* const object = Find(objects, info);
+        const std::string data = GetData(object);
+        const bool isWanted = &info != &player && (_hasPulled || info.IsDamaged);
+        if (isWanted && ((data.empty() && !_hasPulled) || !Take(info, data)))
+            Take(info, info.Data);
+        SetVersion(info, object ? object->Version : NoVersion);
     }
-    for (const Info& info : asked)
-        SetVersion(info, NoVersion);
-    _isLoaded = true;
-}
+    _isDeviceDamaged = false;
+    if (_hasPulled || CopyMark::GetAccount() != GetUserId())
+        CopyMark::BeginAnew(GetUserId());
 
-Task<> NakamaDataManager::Settle(Info info, StorageObject object, Winner ahead, bool isReload)
-{
-    const std::optional<DateTime> remoteTime = ConvertStringToDateTime(object.UpdateTime);
-    const DateTime localTime = DateTime::FromText(Preferences::GetText(GetUpdateTimeKey(info))).value_or(DateTime{});
-    const bool isChangedLater = remoteTime && (localTime - *remoteTime).TotalSeconds() > CLOUD_UPDATE_TIME_GRACE_PERIOD;
-
-    const bool isKnown = object.Version == GetVersion(info) || IsAncestor(info, object.Value);
-
-    const bool deviceWins = ahead == Winner::Device || (ahead == Winner::Undecided && !isReload && isChangedLater);
-    const bool serverWins = !deviceWins && (isReload || ahead == Winner::Server || !isKnown);
-    const bool isConflict = (serverWins || !isKnown) && !IsSameAsLocal(info, object.Value);
-    const bool isPulled = serverWins && Pull(info, object, isReload);
-    SetVersion(info, object.Version);
+    bool isPaid = false;
+    if (_hasPulled && isOwnAccount)
+        isPaid = PayMissingOrders(player.Data);
+    else if (!_hasPulled && remote)
+        isPaid = PayMissingOrders(remote->Value);
     if (isConflict)
-        OnConflictSettled(isPulled);
-    if (deviceWins || serverWins != isPulled)
-        co_await Push(info);
-    else if (remoteTime)
-        SetUpdateTime(info, *remoteTime);
+        OnConflictSettled(_hasPulled);
+
+    if (remote && !isSame && (!_hasPulled || isPaid))
+    {
+        _forceSave = true;
+        co_await SaveAllDataAsync(false, false);
+        OnDataPushed();
+    }
+    else if (const auto time = remote ? ConvertStringToDateTime(remote->UpdateTime) : std::nullopt)
+        SetUpdateTime(player, *time);
 }
 
-bool NakamaDataManager::IsSameAsLocal(const Info& info, const std::string& data) const
+// The device has had this copy, and has gone on since.
+bool NakamaDataManager::IsKnown(const Info& player, const StorageObject& remote) const
 {
-    const Common::ICloudIOServiceSubscriber* subscriber = FindSubscriber(info.SubscriberKey);
-    const std::optional<Info> local =
-        subscriber ? subscriber->GetSingleStorageObjectInfo(info.Key, false) : std::nullopt;
-    return !local || subscriber->CompareData(info.Key, data, local->Data);
+    return IsOwnAccount() && !_isDeviceDamaged &&
+           (remote.Version == GetVersion(player) || CopyMark::Of(remote.Value).IsOlderThan(CopyMark::OfDevice()));
 }
 
-// False when the server's copy is no whole record: then the device's holds.
-bool NakamaDataManager::Pull(const Info& info, const StorageObject& object, bool isReload)
+bool NakamaDataManager::DoesDeviceWin(const Info& player, const StorageObject& remote, LoadKind kind) const
 {
-    Common::ICloudIOServiceSubscriber* subscriber = FindSubscriber(info.SubscriberKey);
-    if (!subscriber)
+    if (IsKnown(player, remote))
         return true;
+    const bool isNewer = CopyMark::Of(remote.Value).IsOfSameLine(CopyMark::OfDevice()); // the device has lost something
+    if (isNewer || IsRemoteAhead(remote.Value))
+        return false;
+    if (IsLocalAhead(remote.Value))
+        return true;
+    const std::optional<DateTime> remoteTime = ConvertStringToDateTime(remote.UpdateTime);
+    const DateTime localTime = DateTime::FromText(Preferences::GetText(GetUpdateTimeKey(player))).value_or(DateTime{});
+    return kind == LoadKind::Usual && IsOwnAccount() && remoteTime &&
+           (localTime - *remoteTime).TotalSeconds() > CLOUD_UPDATE_TIME_GRACE_PERIOD;
+}
+
+bool NakamaDataManager::IsSame(const Info& info, const Objects& objects) const
+{
+    const std::string data = GetData(Find(objects, info));
+    return data.empty() || info.Data.empty()
+               ? data == info.Data
+               : FindSubscriber(info.SubscriberKey)->CompareData(info.Key, data, info.Data);
+}
+
+// False when that is no whole record: then the device's holds.
+bool NakamaDataManager::Take(const Info& info, const std::string& data)
+{
     try
     {
-        subscriber->UpdateLocalSaveData(info.Key, object.Value, isReload);
+        FindSubscriber(info.SubscriberKey)->UpdateLocalSaveData(info.Key, data, true);
     }
     catch (const std::exception& error)
     {
@@ -274,19 +305,6 @@ bool NakamaDataManager::Pull(const Info& info, const StorageObject& object, bool
                                fmt::format("The server's {} can't be used: {}", info.Key, error.what()));
         return false;
     }
-    ForgetAncestors(info);
-    AddAncestor(info, object.Value);
-    _pulledKeys.insert(info.Collection + "," + info.Key);
     return true;
-}
-
-// Against the version just read: should another device have written meanwhile, the next save settles it.
-Task<> NakamaDataManager::Push(Info info)
-{
-    Common::ICloudIOServiceSubscriber* subscriber = FindSubscriber(info.SubscriberKey);
-    if (!subscriber)
-        co_return;
-    _forceSave = true;
-    co_await subscriber->SaveSingleDataToRemote(info.Key, false, false, false);
 }
 }

@@ -5,20 +5,18 @@
 #include "engine/core/DateTime.h"
 #include "engine/world/Component.h"
 
-#include <deque>
-#include <set>
-
 namespace QuorvNakama
 {
 class NakamaHandler;
 
 // Keeps a copy of the player's data on the server, and decides which copy holds when the two differ.
 //
-// At the start each object is settled by the first of these that applies: the copy that is ahead by the title's own
-// measure; the device's, when it was changed more than 10 s after the server's; the server's, when it is a version that
-// this device doesn't know. A copy that this device itself once had is never taken back: the device has gone on since.
+// The player's record and those of the events are one copy: written in one request, taken over within one frame, and the
+// player's record decides for all. A copy that this device itself once wrote is never taken back, for the device has gone
+// on since. Of two devices' copies the one holds whose player got further, else the device's when it was changed more than
+// 10 s later, else the server's. Orders that only the other one knows are paid into it.
 //
-// Either side is taken whole, within one frame. Saves run one at a time, and a device offline notes when it changed.
+// Saves run one at a time, and write what the device holds when they are sent. A device offline notes when it changed.
 class NakamaDataManager : public Component, public Common::ICloudIOService
 {
 public:
@@ -27,39 +25,41 @@ public:
 
     void SubscribeToIO(Common::ICloudIOServiceSubscriber* subscriber) override;
     bool IsLoaded() const override { return _isLoaded; }
-    bool IsSaving() const override { return _isLoaded && (_saveInProgress || !_saveOperationQueue.empty()); }
+    bool IsSaving() const override { return _isLoaded && _saveInProgress; }
     Task<> LoadDataAsync(Keys subKeys, bool isReload) override;
     Task<> ReloadDataAsync() override;
 
-    Task<> SaveDataAsync(Infos infos, bool reloadIfSaveFails, bool ignoreVersions) override;
-    Task<> SaveDataBySubscriberKeysAsync(Keys subKeys, bool reloadIfSaveFails, bool ignoreVersions,
-                                         bool checkDiff) override;
-    Task<> SaveDataByKeysAsync(std::map<std::string, Keys> keyDict, bool reloadIfSaveFails, bool ignoreVersions,
-                               bool checkDiff) override;
-    Task<> SaveSingleDataToRemote(std::string subKey, std::string dataKey, bool reloadIfSaveFails, bool ignoreVersion,
-                                  bool checkDiff) override;
-    Task<> SaveDataByRewardType(std::vector<Common::EventRewardParameter> rewards, bool reloadIfSaveFails,
-                                bool ignoreVersions, bool checkDiff) override;
     Task<> SaveAllDataAsync(bool reloadIfSaveFails, bool ignoreVersions) override;
+    Task<> SaveDataAsync(Infos, bool reloadIfSaveFails, bool ignoreVersions) override
+    {
+        return SaveAllDataAsync(reloadIfSaveFails, ignoreVersions);
+    }
+    Task<> SaveDataBySubscriberKeysAsync(Keys, bool reloadIfSaveFails, bool ignoreVersions, bool) override
+    {
+        return SaveAllDataAsync(reloadIfSaveFails, ignoreVersions);
+    }
     void CancelSaveTasks() override { _saveCancellation.Cancel(); }
     Task<bool> IsServerUpToDate(); // whether it holds all that the device does
     void AllowSaveTasks() { _saveCancellation = {}; }
-    // The player has come to another account: what this device knew of the server's copies was of the former one.
-    void ForgetServerCopies();
     Task<std::string> DebugPrintDataAsync(std::string collection, std::string key) override;
     Task<DeleteStatus> DeleteDataAsync(Infos infos, Cancellation cancellation) override;
 
     static std::optional<DateTime> ConvertStringToDateTime(const std::string& time);
 
     void OnCreated() override;
+    void Update() override;
 
 protected:
-    using Objects = std::vector<StorageObject>;
-
-    // Whether the player has got further on this device, or on the server, going by what was read there.
-    virtual bool IsLocalAhead(const Objects&) const { return false; }
-    virtual bool IsRemoteAhead(const Objects&) const { return false; }
+    // Whether the player has got further on this device, or on the server, going by his record there.
+    virtual bool IsLocalAhead(const std::string& /*record*/) const { return false; }
+    virtual bool IsRemoteAhead(const std::string& /*record*/) const { return false; }
+    // False while the player plays, or while some of his data isn't there yet: then the server's copy waits.
+    virtual bool CanTakeOver() const { return true; }
+    // This record of the player has been replaced. True when something in it was paid into the one that holds.
+    virtual bool PayMissingOrders(const std::string& /*replaced*/) { return false; }
     virtual void OnReloadDataComplete() {}
+    // What the player did here without the server has arrived there.
+    virtual void OnDataPushed() {}
     // The server's copy was taken over by a start, which may have ended long after the game went on without it.
     virtual void OnDataPulled() {}
     // The device and the server each held something of their own.
@@ -67,6 +67,9 @@ protected:
 
 private:
     using Info = Common::StorageObjectInfo;
+    using Objects = std::vector<StorageObject>;
+    static constexpr const char* NoVersion = "*"; // the server has no such object
+    static constexpr const char* NoData = "{}";   // stands there for what the copy lacks
     enum class SaveCheckStatusCode
     {
         FAILED,  // the server holds something else
@@ -74,50 +77,62 @@ private:
         UNKNOWN,
         BEHIND // what this device had before, or nothing: now the save will pass
     };
-    enum class Winner
+    enum class LoadKind
     {
-        Device,
-        Server,
-        Undecided
+        Usual,
+        Reload // the device's copy is known to be none of the server's
     };
     struct Subscription
     {
         std::string Key;
         Ref<Common::ICloudIOServiceSubscriber> Subscriber;
     };
+    struct SaveWish
+    {
+        bool ReloadsIfItFails;
+        bool IgnoresVersions;
+    };
 
     Ref<NakamaHandler> _hub;
     std::vector<Subscription> _subscribers;
+    bool _isDeviceDamaged = false; // it has lost some of what it knew, and has yet to ask the server
     bool _isLoaded = false;
     bool _saveInProgress = false;
-    bool _forceSave = false; // the load's own saves pass while others wait
-    std::deque<std::function<Task<>()>> _saveOperationQueue;
+    bool _forceSave = false; // the load's own save passes while others wait
+    bool _hasPulled = false; // the latest load took over the server's copy
+    std::optional<SaveWish> _nextSave;
+    std::optional<LoadKind> _postponedLoad; // until the player is back in the menu; no save passes before
     Cancellation _saveCancellation;
-    std::set<std::string> _pulledKeys; // what the latest load took from the server
 
     Common::ICloudIOServiceSubscriber* FindSubscriber(const std::string& key) const;
     bool IsConnected() const;
+    std::string GetUserId() const; // of the session
+    bool IsOwnAccount() const;     // the device's copy is of the account that it is signed in to
+    Infos GetCopy() const;         // the player's record first
+    Task<Objects> Read(Infos copy) const;
+    static const StorageObject* Find(const Objects& objects, const Info& info);
+    static std::string GetData(const StorageObject* object); // "" when there is none
 
-    Task<> Settle(Info info, StorageObject object, Winner ahead, bool isReload);
-    Task<> Push(Info info);
-    bool IsSameAsLocal(const Info& info, const std::string& data) const;
-    bool Pull(const Info& info, const StorageObject& object, bool isReload);
+    Task<> Load(LoadKind kind);
+    Task<> Settle(Objects objects, LoadKind kind);
+    bool IsKnown(const Info& player, const StorageObject& remote) const;
+    bool DoesDeviceWin(const Info& player, const StorageObject& remote, LoadKind kind) const;
+    bool IsSame(const Info& info, const Objects& objects) const;
+    bool Take(const Info& info, const std::string& data);
 
-    Task<bool> Write(Infos infos, bool reloadIfSaveFails, bool ignoreVersions);
-    Task<SaveCheckStatusCode> CheckSaveStatusFromFailure(Infos infos);
+    Task<bool> Write();
+    Task<bool> Connect();
+    std::vector<StorageWrite> MakeWrites(const Infos& copy, bool ignoresVersions) const;
+    Task<SaveCheckStatusCode> CheckSaveStatusFromFailure();
     void Report(SaveCheckStatusCode status) const;
-    void StartNextSaveOperation();
-    void Confirm(const Infos& infos, const std::vector<StorageAck>& written) const;
 
     // What the device remembers of an object.
     static std::string GetVersion(const Info& info);
     static void SetVersion(const Info& info, const std::string& version);
+    static bool IsOnServer(const Info& info); // going by the version last seen
     static std::string GetUpdateTimeKey(const Info& info);
     static void SetUpdateTime(const Info& info, DateTime time);
-    void Stamp(const Infos& infos) const; // changed now
-    static bool IsAncestor(const Info& info, const std::string& data);
-    static void AddAncestor(const Info& info, const std::string& data);
-    static void ForgetAncestors(const Info& info);
+    void Stamp() const; // changed now
 
     WATCH(_isLoaded, _saveInProgress)
 };

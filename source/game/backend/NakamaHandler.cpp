@@ -36,6 +36,11 @@ void NakamaHandler::OnCreated()
     LeaderboardService = _leaderboardManager;
 }
 
+bool NakamaHandler::IsPlayerSignedIn() const
+{
+    return IsOnline() && _connection.IsSignedIn() && !_authenticator->IsGuest();
+}
+
 // The start
 
 Task<> NakamaHandler::Initialize()
@@ -49,7 +54,7 @@ Task<> NakamaHandler::InitializeCloudServiceAsync(bool doTryRefresh)
     if (!CanInitialize())
         co_return;
     _initializing = true;
-    _connection.Client = GameServer::Connect();
+    FindServer();
     const OnlineState found = co_await HasInternetConnectionAsync();
     OnlineStatus = found;
     if (IsOnline())
@@ -63,15 +68,29 @@ Task<> NakamaHandler::InitializeCloudServiceAsync(bool doTryRefresh)
     StartBackgroundCheck(this, {}, false);
 }
 
+void NakamaHandler::FindServer()
+{
+    _connection.Client = GameServer::Connect();
+    _connection.Client->WhenSessionEnds(
+        [hub = Ref<NakamaHandler>(this)](ServerSession ended)
+        { return hub ? hub->ReplaceSession(std::move(ended)) : Task<std::optional<ServerSession>>::Of({}); });
+}
+
 Task<Common::CloudServiceHandler::OnlineState> NakamaHandler::HasInternetConnectionAsync()
 {
     if (!_connection.Client)
-        _connection.Client = GameServer::Connect();
+        FindServer();
     try
     {
         co_await _connection.Client->Call("healthcheck", {}, HealthCheckLimit);
     }
-    catch (const std::exception&) // a server that refuses this is no use either
+    catch (const ServerRefusal& refusal) // its keys may be set wrong: said once, for it is asked again and again
+    {
+        if (std::exchange(_latestRefusal, refusal.what()) != refusal.what())
+            NakamaLogger::LogFailure(LogParts::Handler, "The server refuses this game: ", refusal);
+        co_return OnlineState::OFFLINE;
+    }
+    catch (const std::exception&)
     {
         co_return OnlineState::OFFLINE;
     }
@@ -106,8 +125,10 @@ Task<> NakamaHandler::Connect(bool doTryRefresh)
     if (doTryRefresh && !_authenticator->GetLoginData().empty())
         session = co_await RestoreSession();
     if (!session)
+    {
         session = co_await SignIn();
-    session = co_await _connection.Client->RefreshSession(*session);
+        session = co_await _connection.Client->RefreshSession(*session);
+    }
     StoreTokens(*session);
     ShowAsOnline(*session);
 
@@ -131,7 +152,7 @@ void NakamaHandler::SetAccount(const std::optional<ServerAccount>& account)
         MetaGameManager::Instance->InitMetaGame(*account);
 }
 
-// None when the tokens are of no use any more.
+// None when the tokens are of no use any more, or a guest's.
 Task<std::optional<ServerSession>> NakamaHandler::RestoreSession()
 {
     const std::string token = Secrets::Get(NakamaConstants::AuthTokenKey);
@@ -139,8 +160,8 @@ Task<std::optional<ServerSession>> NakamaHandler::RestoreSession()
     std::optional<ServerSession> session;
     if (!token.empty())
         session = _connection.Client->RestoreSession(token, refreshToken);
-    if (!session || !session->HasExpired(GetServerTime() + TimeSpan::FromDays(1)))
-        co_return session;
+    if (!session || _authenticator->IsGuest(*session))
+        co_return std::optional<ServerSession>{};
     try
     {
         session = co_await _connection.Client->RefreshSession(*session);
@@ -244,6 +265,27 @@ Task<> NakamaHandler::HandleRefreshExpirationAsync()
     if (!IsOnline() || !_connection.Session || _initializing || !Initialized || _lockHandleRefreshExpiration ||
         !_connection.Session->HasRefreshExpired(GetServerTime() + TimeSpan::FromMinutes(1)))
         co_return;
+    co_await TakeNewSession();
+}
+
+// For a request that found the session ended.
+Task<std::optional<ServerSession>> NakamaHandler::ReplaceSession(ServerSession ended)
+{
+    const auto isPresent = [&]
+    { return _connection.Session && _connection.Session->RefreshToken == ended.RefreshToken; };
+    if (isPresent() && _initializing && _lockHandleRefreshExpiration)
+    {
+        const Until hasEnded{[this] { return !_initializing; }};
+        co_await hasEnded;
+    }
+    else if (isPresent() && Initialized && !_initializing && !_lockHandleRefreshExpiration &&
+             _authenticator->GetAuthStatus() != Common::AuthStatus::DELETING)
+        co_await TakeNewSession();
+    co_return isPresent() ? std::nullopt : _connection.Session;
+}
+
+Task<> NakamaHandler::TakeNewSession()
+{
     _initializing = true;
     _lockHandleRefreshExpiration = true;
     Initialized = false;

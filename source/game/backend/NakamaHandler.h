@@ -33,7 +33,8 @@ public:
 
     const NakamaGameConnection& GetConnection() const { return _connection; }
     bool IsOnline() const { return OnlineStatus == OnlineState::ONLINE; }
-    bool IsConnectedToAccount() const { return IsOnline() && _connection.Account; }
+    bool IsPlayerSignedIn() const; // to his own account: what the device holds of him may be exchanged
+    bool IsConnectedToAccount() const { return IsPlayerSignedIn() && _connection.Account; }
     std::string GetUsername() const override { return IsConnectedToAccount() ? _connection.Account->Username : ""; }
     std::string GetUserId() const override { return IsConnectedToAccount() ? _connection.Account->UserId : ""; }
     std::string GetUserJoinDate() const override
@@ -87,10 +88,12 @@ private:
     bool _connectsWhenReached = false;
     int _looks = 0; // for the server, so far
     int _latestLook = 0;
+    std::string _latestRefusal; // of a look
     float _connectionCheckTicker = 0;
     std::size_t _backgroundConnectionCheckTimerIndex = 0;
 
     bool CanInitialize() const { return !_initializing && !_connection.Session; }
+    void FindServer();
     Task<> TryConnect(bool doTryRefresh);
     Task<> Connect(bool doTryRefresh);
     void SetAccount(const std::optional<ServerAccount>& account);
@@ -98,6 +101,8 @@ private:
     Task<ServerSession> SignIn();
     Task<> ShowAsOnline(ServerSession session);
     Task<> SetInitStatus(bool success);
+    Task<> TakeNewSession();
+    Task<std::optional<ServerSession>> ReplaceSession(ServerSession ended);
     Task<bool> Reauthenticate();
     Routine LockHandleRefreshExpiration();
     static void StoreTokens(const ServerSession& session);

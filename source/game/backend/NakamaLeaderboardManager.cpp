@@ -34,8 +34,7 @@ void NakamaLeaderboardManager::Refresh() const
 
 bool NakamaLeaderboardManager::IsReady() const
 {
-    return Common::ProgressionHandler::Exists() && _hub && _hub->IsOnline() && _hub->CloudIOService->IsLoaded() &&
-           _hub->GetConnection().IsSignedIn();
+    return Common::ProgressionHandler::Exists() && _hub && _hub->CloudIOService->IsLoaded() && _hub->IsPlayerSignedIn();
 }
 
 Task<> NakamaLeaderboardManager::UpdateLeaderboardAsync(std::string id, std::int64_t score)
@@ -94,7 +93,8 @@ Task<std::vector<Common::LeaderboardInfo>> NakamaLeaderboardManager::ListFriends
     std::vector<std::string> owners = co_await client->ListFriends(session, fetchLimit, cancellation);
     owners.push_back(session.UserId);
     BoardPage page = co_await client->ListScores(session, id, fetchLimit, owners, cancellation);
-    std::ranges::reverse(page.OwnerRecords); // they come worst first
+    const auto bestFirst = [](const BoardRecord& record) { return std::pair(-record.Score, record.Rank); };
+    std::ranges::sort(page.OwnerRecords, {}, bestFirst);
     std::vector<Common::LeaderboardInfo> rows;
     for (BoardRecord& record : page.OwnerRecords)
     {

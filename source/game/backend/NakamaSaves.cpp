@@ -2,6 +2,7 @@
 
 #include "NakamaDataManager.h"
 
+#include "CopyMark.h"
 #include "NakamaAuthenticator.h"
 #include "NakamaHandler.h"
 #include "NakamaLogger.h"
@@ -14,172 +15,68 @@
 
 namespace QuorvNakama
 {
+using Common::CopyMark;
+
 namespace
 {
-constexpr std::size_t SAVE_OPERATION_LIMIT = 5;
 constexpr int MostTries = 3; // while the server turns out to hold what this device had before
-constexpr const char* NoSuchObject = "*";
-
-template <class T>
-void Append(std::vector<T>& list, const std::vector<T>& more)
-{
-    list.insert(list.end(), more.begin(), more.end());
-}
 }
 
-// What to save
-
-Task<> NakamaDataManager::SaveDataBySubscriberKeysAsync(Keys subKeys, bool reloadIfSaveFails, bool ignoreVersions,
-                                                        bool checkDiff)
-{
-    Infos infos;
-    for (const std::string& key : subKeys)
-        if (const auto* subscriber = FindSubscriber(key))
-            Append(infos, subscriber->GetStorageObjectInfos(true, checkDiff));
-    return SaveDataAsync(infos, reloadIfSaveFails, ignoreVersions);
-}
-
-Task<> NakamaDataManager::SaveDataByKeysAsync(std::map<std::string, Keys> keyDict, bool reloadIfSaveFails,
-                                              bool ignoreVersions, bool checkDiff)
-{
-    Infos infos;
-    for (const auto& [subKey, dataKeys] : keyDict)
-        if (const auto* subscriber = FindSubscriber(subKey))
-        {
-            if (dataKeys.empty())
-                Append(infos, subscriber->GetStorageObjectInfos(true, checkDiff));
-            for (const std::string& dataKey : dataKeys)
-                if (const std::optional<Info> info = subscriber->GetSingleStorageObjectInfo(dataKey, checkDiff))
-                    infos.push_back(*info);
-        }
-    return SaveDataAsync(infos, reloadIfSaveFails, ignoreVersions);
-}
-
-Task<> NakamaDataManager::SaveSingleDataToRemote(std::string subKey, std::string dataKey, bool reloadIfSaveFails,
-                                                 bool ignoreVersion, bool checkDiff)
-{
-    auto* subscriber = FindSubscriber(subKey);
-    return subscriber ? subscriber->SaveSingleDataToRemote(dataKey, reloadIfSaveFails, ignoreVersion, checkDiff)
-                      : Task<>::Of();
-}
-
-// Every reward but one changes the player's record.
-Task<> NakamaDataManager::SaveDataByRewardType(std::vector<Common::EventRewardParameter> rewards,
-                                               bool reloadIfSaveFails, bool ignoreVersions, bool)
-{
-    const auto changesPlayer = [](const Common::EventRewardParameter& reward)
-    { return reward.EventReward != Common::EventRewardType::Currency_3; };
-    const auto* player = FindSubscriber("STATS");
-    const Infos infos =
-        player && std::ranges::any_of(rewards, changesPlayer) ? player->GetStorageObjectInfos(true, true) : Infos{};
-    return SaveDataAsync(infos, reloadIfSaveFails, ignoreVersions);
-}
-
-// The player goes before the events.
 Task<> NakamaDataManager::SaveAllDataAsync(bool reloadIfSaveFails, bool ignoreVersions)
 {
-    for (const bool isOfEvents : {false, true})
-    {
-        Infos infos;
-        for (const Subscription& one : _subscribers)
-            if (one.Subscriber && (one.Key.find("EVENT") != std::string::npos) == isOfEvents)
-                Append(infos, one.Subscriber->GetStorageObjectInfos(true, true));
-        co_await SaveDataAsync(infos, reloadIfSaveFails, ignoreVersions);
-    }
-}
-
-// Saving
-
-Task<> NakamaDataManager::SaveDataAsync(Infos infos, bool reloadIfSaveFails, bool ignoreVersions)
-{
+    const bool isForced = std::exchange(_forceSave, false);
     const Common::AuthStatus status = _hub->AuthenticationService->GetAuthStatus();
     if (!Common::ProgressionHandler::Exists() || status == Common::AuthStatus::DELETING)
         co_return;
-    std::erase_if(infos, [](const Info& info) { return !info.IsValid(); });
-    if (!_isLoaded && !_forceSave)
+    if (!isForced && !_isLoaded)
     {
-        Stamp(infos); // the load that is on its way must not take this for an old copy
+        Stamp(); // the load that is on its way must not take this for an old copy
         co_return;
     }
-    if (!_forceSave && status == Common::AuthStatus::LOGGING && (_saveInProgress || _saveOperationQueue.empty()))
+    if (!isForced && status == Common::AuthStatus::LOGGING)
         co_return;
-    if (_saveInProgress && !infos.empty())
-    {
-        if (_saveOperationQueue.size() >= SAVE_OPERATION_LIMIT)
-            _saveOperationQueue.pop_front();
-        _saveOperationQueue.push_back([this, infos, reloadIfSaveFails, ignoreVersions]
-                                      { return SaveDataAsync(infos, reloadIfSaveFails, ignoreVersions); });
-        co_return;
-    }
-    if (_saveInProgress)
+    _nextSave = SaveWish{reloadIfSaveFails, ignoreVersions};
+    if (std::exchange(_saveInProgress, true))
         co_return;
 
     bool mustReload = false;
-    if (!infos.empty())
-    {
-        _saveInProgress = true;
+    while (_nextSave && !mustReload)
         try
         {
-            mustReload = co_await Write(infos, reloadIfSaveFails, ignoreVersions);
+            mustReload = co_await Write();
         }
         catch (const std::exception& error)
         {
             NakamaLogger::LogFailure(LogParts::DataManager, "Error storing objects: ", error);
-            Stamp(infos);
+            Stamp();
         }
-        _saveInProgress = false;
-    }
-    _forceSave = false;
-    if (!mustReload)
-    {
-        StartNextSaveOperation();
-        co_return;
-    }
-    _saveOperationQueue.clear();
-    co_await ReloadDataAsync();
-}
-
-void NakamaDataManager::StartNextSaveOperation()
-{
-    if (_saveOperationQueue.empty())
-        return;
-    const std::function<Task<>()> next = std::move(_saveOperationQueue.front());
-    _saveOperationQueue.pop_front();
-    next();
+    _nextSave.reset();
+    _saveInProgress = false;
+    if (mustReload)
+        co_await ReloadDataAsync();
 }
 
 // True when the server holds other data that must be taken over. Whatever else goes wrong, the device notes that it has
 // changed, so that the next start doesn't take the server's copy for the newer one.
-Task<bool> NakamaDataManager::Write(Infos infos, bool reloadIfSaveFails, bool ignoreVersions)
+Task<bool> NakamaDataManager::Write()
 {
-    if (!IsConnected())
+    const SaveWish wish = *std::exchange(_nextSave, {});
+    const bool isReady = co_await Connect();
+    if (!isReady)
     {
-        _pulledKeys.clear();
-        co_await _hub->RunConnectionCheckAsync(false, this, {}, {}, {}, true);
-        // The connection may have brought newer data than these.
-        std::erase_if(infos,
-                      [this](const Info& info) { return _pulledKeys.contains(info.Collection + "," + info.Key); });
-        if (!IsConnected() || infos.empty())
-        {
-            Stamp(infos);
-            co_return false;
-        }
+        Stamp();
+        co_return false;
     }
-    co_await _hub->HandleRefreshExpirationAsync();
-
     for (int tries = 1;; ++tries)
     {
-        std::vector<StorageWrite> writes;
-        for (const Info& info : infos)
-        {
-            const auto isKnown = [&](const StorageWrite& one) { return info.IsSamePlace(one.Collection, one.Key); };
-            if (std::ranges::any_of(writes, isKnown))
-                continue;
-            const auto orUsual = [](int permission) { return permission < 0 ? 1 : permission; };
-            writes.push_back({info.Collection, info.Key, info.Data, ignoreVersions ? "" : GetVersion(info),
-                              orUsual(info.PermissionRead), orUsual(info.PermissionWrite)});
-            AddAncestor(info, info.Data); // before the answer, which may never come
-        }
+        // At the start of a frame nothing is half done: what belongs together was changed and stored by the last one.
+        co_await NextFrame{};
+        _nextSave.reset(); // whoever has asked since is served by this one
+        CopyMark::Advance();
+        Preferences::Save(); // first, so that the device always knows what it has sent
+        const Infos copy = GetCopy();
+        const std::vector<StorageWrite> writes = MakeWrites(copy, wish.IgnoresVersions);
+
         std::optional<ServerRefusal> refusal;
         bool isSilent = false;
         try
@@ -187,7 +84,11 @@ Task<bool> NakamaDataManager::Write(Infos infos, bool reloadIfSaveFails, bool ig
             const NakamaGameConnection& connection = _hub->GetConnection();
             const std::vector<StorageAck> written =
                 co_await connection.Client->WriteStorage(*connection.Session, writes, _saveCancellation);
-            Confirm(infos, written);
+            for (const Info& info : copy)
+                for (const StorageAck& ack : written)
+                    if (info.IsSamePlace(ack.Collection, ack.Key))
+                        SetVersion(info, ack.Version);
+            Stamp();
             co_return false;
         }
         catch (const ServerRefusal& error)
@@ -206,77 +107,84 @@ Task<bool> NakamaDataManager::Write(Infos infos, bool reloadIfSaveFails, bool ig
             const Task<> check = _hub->RunConnectionCheckAsync(false, this, {}, {}, {}, true);
             if (!isSilent)
                 co_await check;
-            Stamp(infos);
+            Stamp();
             co_return false;
         }
         if (refusal->GrpcCode != ServerRefusal::NotAccepted)
             throw ServerRefusal(*refusal);
 
-        const SaveCheckStatusCode status = co_await CheckSaveStatusFromFailure(infos);
+        const SaveCheckStatusCode status = co_await CheckSaveStatusFromFailure();
         if (status == SaveCheckStatusCode::BEHIND && tries < MostTries)
             continue;
         Report(status);
-        const bool mustReload = status == SaveCheckStatusCode::FAILED && reloadIfSaveFails && _hub->Initialized;
+        const bool mustReload = status == SaveCheckStatusCode::FAILED && wish.ReloadsIfItFails && _hub->Initialized;
         if (status != SaveCheckStatusCode::SUCCESS && !mustReload)
-            Stamp(infos);
+            Stamp();
         co_return mustReload;
     }
 }
 
-void NakamaDataManager::Confirm(const Infos& infos, const std::vector<StorageAck>& written) const
+// True when the device may write: it is signed in, and holds the copy of the account that it is signed in to.
+Task<bool> NakamaDataManager::Connect()
 {
-    for (const StorageAck& ack : written)
-        for (const Info& info : infos)
-            if (info.IsSamePlace(ack.Collection, ack.Key) && ack.Version != GetVersion(info))
-            {
-                SetVersion(info, ack.Version);
-                SetUpdateTime(info, _hub->GetServerTime());
-            }
+    if (!IsConnected())
+        co_await _hub->RunConnectionCheckAsync(false, this, {}, {}, {}, true);
+    if (!IsConnected())
+        co_return false;
+    co_await _hub->HandleRefreshExpirationAsync();
+    if (IsConnected() && CopyMark::GetAccount() != GetUserId() && !_postponedLoad)
+        co_await Load(LoadKind::Usual);
+    co_return IsConnected() && CopyMark::GetAccount() == GetUserId() && !_postponedLoad;
+}
+
+// The version of the player's record stands for all: the server takes everything or nothing.
+std::vector<StorageWrite> NakamaDataManager::MakeWrites(const Infos& copy, bool ignoresVersions) const
+{
+    const auto orUsual = [](int permission) { return permission < 0 ? 1 : permission; };
+    std::vector<StorageWrite> writes;
+    for (const Info& info : copy)
+    {
+        const bool isPlayer = writes.empty();
+        if (IsOnServer(info) ? info.IsDamaged : info.Data.empty())
+            continue;
+        writes.push_back({info.Collection, info.Key, info.Data.empty() ? NoData : info.Data,
+                          isPlayer && !ignoresVersions ? GetVersion(info) : "", orUsual(info.PermissionRead),
+                          orUsual(info.PermissionWrite)});
+    }
+    return writes;
 }
 
 // After the server refused a version: perhaps it holds the data already, from a save whose answer was lost.
-Task<NakamaDataManager::SaveCheckStatusCode> NakamaDataManager::CheckSaveStatusFromFailure(Infos infos)
+Task<NakamaDataManager::SaveCheckStatusCode> NakamaDataManager::CheckSaveStatusFromFailure()
 {
-    const ServerSession session = *_hub->GetConnection().Session;
-    std::vector<StorageId> ids;
-    for (const Info& info : infos)
-        ids.push_back({info.Collection, info.Key, session.UserId});
     Objects objects;
     try
     {
-        objects = co_await _hub->GetConnection().Client->ReadStorage(session, ids);
+        objects = co_await Read(GetCopy());
     }
     catch (const std::exception&)
     {
         co_return SaveCheckStatusCode::UNKNOWN;
     }
-
-    SaveCheckStatusCode status = SaveCheckStatusCode::SUCCESS;
-    for (const Info& info : infos)
+    const Infos copy = GetCopy();
+    const Info& player = copy.front();
+    const StorageObject* const remote = Find(objects, player);
+    if (remote && !IsKnown(player, *remote) && !IsSame(player, objects))
+        co_return SaveCheckStatusCode::FAILED;
+    for (const Info& info : copy)
     {
-        const auto object = std::ranges::find_if(objects, [&](const StorageObject& one)
-                                                 { return info.IsSamePlace(one.Collection, one.Key); });
-        const auto* subscriber = FindSubscriber(info.SubscriberKey);
-        const bool isThere = object != objects.end();
-        const bool isSame = isThere && (!subscriber || subscriber->CompareData(info.Key, object->Value, info.Data));
-        if (!isSame && isThere && !IsAncestor(info, object->Value))
-            co_return SaveCheckStatusCode::FAILED;
-        if (!isSame)
-            status = SaveCheckStatusCode::BEHIND;
-        SetVersion(info, isThere ? object->Version : NoSuchObject);
+        const StorageObject* const object = Find(objects, info);
+        SetVersion(info, object ? object->Version : NoVersion);
     }
-    co_return status;
+    const bool isSame = std::ranges::all_of(copy, [&](const Info& info) { return IsSame(info, objects); });
+    co_return isSame ? SaveCheckStatusCode::SUCCESS : SaveCheckStatusCode::BEHIND;
 }
 
 Task<bool> NakamaDataManager::IsServerUpToDate()
 {
-    Infos infos;
-    for (const Subscription& one : _subscribers)
-        if (one.Subscriber)
-            Append(infos, one.Subscriber->GetStorageObjectInfos(true, false));
     if (!IsConnected())
         co_return false;
-    const SaveCheckStatusCode status = co_await CheckSaveStatusFromFailure(infos);
+    const SaveCheckStatusCode status = co_await CheckSaveStatusFromFailure();
     co_return status == SaveCheckStatusCode::SUCCESS;
 }
 

@@ -1,8 +1,13 @@
 #include "GameModeBlockBlast.h"
 
+#include "game/common/items/PowerupManager.h"
 #include "game/common/modes/PuzzleMode.h"
 #include "game/common/progression/LoadLevelConfig.h"
+#include "game/match3/board/Board.h"
 #include "game/match3/board/LevelConfigFile.h"
+#include "game/match3/board/Tile.h"
+#include "game/match3/obstacles/Obstacle.h"
+#include "game/match3/pieces/Piece.h"
 
 REGISTER_COMPONENT(BlockBlast::GameModeBlockBlast)
 
@@ -18,5 +23,30 @@ std::shared_ptr<Match3::LevelConfigFile> GameModeBlockBlast::LoadConfig()
 {
     _levelIndex = CoreKit::PuzzleMode::Find(GAME_MODE)->GetNextLevel();
     return Common::LoadLevelConfig::LoadLevel<Match3::LevelConfigFile>(GAME_MODE, _levelIndex);
+}
+
+// The first tile of each kind. A new powerup is tried on an obstacle, where it helps, or else anywhere.
+Common::TutorialKit::TutorialSubjects GameModeBlockBlast::FindSubjects()
+{
+    Common::TutorialKit::TutorialSubjects subjects;
+    Object* target = nullptr;
+    for (const Ref<Match3::Tile>& tile : Match3::Board::Instance->GetAllTiles())
+    {
+        Object& place = tile->GetObject();
+        if (tile->Piece)
+            subjects.try_emplace(NameOf(tile->Piece->GetPieceType()), &place);
+        if (tile->Piece && !target && tile->BoardPos.X >= GetConfig()->Width / 2)
+            target = &place;
+        for (const Ref<Match3::Obstacle>& obstacle : tile->GetObstacles())
+        {
+            subjects.try_emplace(NameOf(obstacle->GetObstacleType()), &place);
+            target = &place;
+        }
+    }
+    subjects["BLOCKS"] = &Match3::Board::Instance->GetTile(GetConfig()->Width / 2, 0)->GetObject();
+    if (Common::PowerupManager::Instance)
+        for (const Common::PowerupUI* powerup : Common::PowerupManager::Instance->GetNewPowerups())
+            subjects["POWERUP" + std::to_string(powerup->GetNumber())] = target;
+    return subjects;
 }
 }

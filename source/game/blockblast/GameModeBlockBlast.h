@@ -19,5 +19,6 @@ public:
 
 private:
     std::shared_ptr<Match3::LevelConfigFile> LoadConfig() override;
+    Common::TutorialKit::TutorialSubjects FindSubjects() override;
 };
 }

@@ -26,7 +26,7 @@ void BaseEvent::LoadInternal(const BaseEventDataScriptableObject& eventData)
     if (!stored.empty())
     {
         Log::Error("The progress of the event {} can't be read; it begins anew", _eventID);
-        Preferences::SetText(_eventID + "_DAMAGED", stored);
+        Preferences::SetText(GetDamagedKey(_eventID), stored);
         Preferences::Delete(_eventID);
     }
     Clear();

@@ -19,7 +19,8 @@ public:
     virtual bool FinishesEndingAutomatically() const = 0;
     virtual BaseEventSaveData& BaseEventProgress() = 0;
 
-    // Takes up the stored run, or begins with a fresh record. What can't be read is put aside under another key.
+    // Takes up the stored run, or begins with a fresh record. What can't be read is put aside under another key, until the
+    // server's record takes its place.
     void Load(const BaseEventDataScriptableObject& eventData);
     // Makes the record fit an event that was changed: its dates, its number of steps, its goals.
     void FitTo(const BaseEventDataScriptableObject& eventData);
@@ -27,6 +28,7 @@ public:
     virtual void RecalculateProgressForOverride(const BaseEventDataScriptableObject& /*eventData*/) {}
     virtual void OnRead() {} // a stored record was taken up; a place to bring old ones up to date
 
+    static std::string GetDamagedKey(const std::string& eventID) { return eventID + "_DAMAGED"; }
     void Save();
     void Reload(); // the stored record was replaced
     void Delete();

@@ -7,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Text.h"
+#include "engine/interface/Texts.h"
 #include "engine/world/Clock.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/TimerView.h"
@@ -91,7 +92,7 @@ void BaseEventIcon::UpdateTimer()
     if (_timerView)
         _timerView->UpdateTimerText(left);
     else
-        Write(_timerText, TimerView::Format(left));
+        Write(_timerText, left > TimeSpan{} ? TimerView::Format(left) : Texts::Get("events", "Finished"));
 }
 
 // The way to its dialog.

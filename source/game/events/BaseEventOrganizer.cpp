@@ -180,6 +180,12 @@ void BaseEventOrganizer::ReloadSaveData(const std::string& dataKey, const std::s
 void BaseEventOrganizer::ReloadSaveDataInternal(const std::string& dataKey, const std::string& jsonData)
 {
     BaseEvent& event = BaseEventInstance();
+    if (jsonData.empty()) // as if it had never begun
+    {
+        event.Delete();
+        event.Load(BaseEventData());
+        return;
+    }
     if (!event.CanRead(jsonData))
         throw std::runtime_error("the server's progress of the event " + EventID() + " can't be read");
     Preferences::SetText(dataKey, jsonData);

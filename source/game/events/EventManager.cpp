@@ -81,9 +81,7 @@ void EventManager::CreateNew()
     _currentPriorityEventOrganizers.clear();
     _eventPriorityValues.clear();
     _eventRunCount.LoadSaveData();
-    _eventIAPSaveData = {};
-    Json::Read(Preferences::GetText(EVENT_IAP_RESULTS), _eventIAPSaveData);
-    _unclaimedIAPResults = 0;
+    LoadEventIAPSaveData();
 }
 
 // Loading

@@ -39,7 +39,6 @@ public:
     static inline const std::string EVENTS_COLLECTION_NAME = "events";
     static inline const std::string LEADERBOARD_MODE_DATA_PREFIX = "LeaderboardMode";
     static inline const std::string LAST_GAME_EVENT_PROGRESS = "LAST_GAME_EVENT_PROGRESS";
-    static inline const std::string EVENT_IAP_RESULTS = "EVENT_IAP_RESULTS";
 
     enum class EventUpdateState
     {
@@ -90,6 +89,7 @@ public:
     void CountRun(const std::string& eventID) { _eventRunCount.AddRun(eventID); }
 
     // What became of a purchase that belongs to an event.
+    void LoadEventIAPSaveData();
     virtual void SaveIAPResults(const std::string& iapID, bool success, const std::string& productID);
 
     // Questions. An organizer that is gone from here ends; keep a Ref.
@@ -133,11 +133,6 @@ public:
     // The player's events on the server.
     std::string GetSubscriberKey() const override { return SUBSCRIBER_KEY; }
     std::string GetVersionKey(const std::string& baseKey) const override { return baseKey + "_VERSION"; }
-    Task<> SaveSingleDataToRemote(std::string dataKey, bool reloadIfSaveFails, bool ignoreVersion,
-                                  bool checkDiff) override;
-    Task<> SaveAllDataToRemote(bool reloadIfSaveFails, bool ignoreVersion, bool checkDiff);
-    std::optional<StorageObjectInfo> GetSingleStorageObjectInfo(const std::string& dataKey,
-                                                                bool checkDiff) const override;
     std::vector<StorageObjectInfo> GetStorageObjectInfos(bool includeData, bool checkDiff) const override;
     void UpdateLocalSaveData(const std::string& dataKey, const std::string& jsonData, bool isReload) override;
     bool CompareData(const std::string& key, const std::string& data1, const std::string& data2) const override;
@@ -258,7 +253,6 @@ private:
     void DisableMainMenuInputForStartingEvents();
 
     // The server.
-    std::vector<StorageObjectInfo> ExportSaveData(const EventOrganizers& organizers, bool includeData) const;
     void AddOrganizerForDeletion(const std::shared_ptr<BaseEventOrganizer>& organizer);
     Task<> DeleteNextEvent();
 

@@ -22,66 +22,25 @@ ICloudIOService* GetCloud()
 }
 }
 
-std::vector<StorageObjectInfo> EventManager::ExportSaveData(const EventOrganizers& organizers, bool includeData) const
+// What is stored on the device, whatever the events are doing with it.
+std::vector<StorageObjectInfo> EventManager::GetStorageObjectInfos(bool includeData, bool) const
 {
     std::vector<StorageObjectInfo> infos;
-    const auto add = [&](const std::string& dataKey, const std::string& data) {
-        infos.push_back({SUBSCRIBER_KEY, EVENTS_COLLECTION_NAME, dataKey, GetVersionKey(dataKey), data});
-    };
-    for (const auto& organizer : organizers)
+    const auto add = [&](const std::string& dataKey, const std::string& data)
     {
-        add(organizer->EventID(), includeData ? organizer->BaseEventInstance().ToJson() : "");
-        const std::string second = organizer->GetSecondDataKey();
-        const std::string data = includeData && !second.empty() ? organizer->GetSecondData() : "";
-        if (!second.empty() && (!includeData || !data.empty()))
-            add(second, data);
-    }
-    return infos;
-}
-
-std::vector<StorageObjectInfo> EventManager::GetStorageObjectInfos(bool includeData, bool checkDiff) const
-{
-    EventOrganizers exported = _runningEventOrganizers;
-    std::ranges::copy_if(_expiredEventOrganizers, std::back_inserter(exported),
-                         [](const auto& organizer)
-                         { return !organizer->BaseEventData().IsDormant() || organizer->IsExpired(); });
-    // What another device has begun is asked for before it begins here.
-    if (!includeData && !checkDiff)
-        for (const EventOrganizers* list : {&_pendingEventOrganizers, &_queuedEventOrganizers})
-            std::ranges::copy_if(*list, std::back_inserter(exported),
-                                 [](const auto& organizer) { return !organizer->BaseEventData().IsDormant(); });
-    return ExportSaveData(exported, includeData);
-}
-
-std::optional<StorageObjectInfo> EventManager::GetSingleStorageObjectInfo(const std::string& dataKey, bool) const
-{
-    if (!GetCloud())
-        return std::nullopt;
-    for (const EventOrganizers* list : {&_runningEventOrganizers, &_expiredEventOrganizers})
+        if (!dataKey.empty() && std::ranges::find(infos, dataKey, &StorageObjectInfo::Key) == infos.end())
+            infos.push_back({SUBSCRIBER_KEY, EVENTS_COLLECTION_NAME, dataKey, GetVersionKey(dataKey),
+                             includeData ? data : "", -1, -1, Preferences::Has(BaseEvent::GetDamagedKey(dataKey))});
+    };
+    for (const EventOrganizers* list :
+         {&_queuedEventOrganizers, &_runningEventOrganizers, &_expiredEventOrganizers, &_pendingEventOrganizers,
+          &_completedEventOrganizers, &_inactiveEventOrganizers, &_deletingEventOrganizers})
         for (const auto& organizer : *list)
-            if (!organizer->BaseEventData().IsDormant() || organizer->IsExpired())
-                for (const StorageObjectInfo& info : ExportSaveData({organizer}, true))
-                    if (info.Key == dataKey)
-                        return info;
-    if (!GetEventOrganizerByDataKey(dataKey)) // or else it hasn't begun here
-        Log::Error("No data found with key name: {}", dataKey);
-    return std::nullopt;
-}
-
-Task<> EventManager::SaveAllDataToRemote(bool reloadIfSaveFails, bool ignoreVersion, bool checkDiff)
-{
-    if (GetCloud())
-        co_await GetCloud()->SaveDataAsync(GetStorageObjectInfos(true, checkDiff), reloadIfSaveFails, ignoreVersion);
-}
-
-Task<> EventManager::SaveSingleDataToRemote(std::string dataKey, bool reloadIfSaveFails, bool ignoreVersion,
-                                            bool checkDiff)
-{
-    const std::optional<StorageObjectInfo> info = GetSingleStorageObjectInfo(dataKey, checkDiff);
-    if (!info)
-        co_return;
-    const std::vector<StorageObjectInfo> infos(1, *info);
-    co_await GetCloud()->SaveDataAsync(infos, reloadIfSaveFails, ignoreVersion);
+        {
+            add(organizer->EventID(), Preferences::GetText(organizer->EventID()));
+            add(organizer->GetSecondDataKey(), organizer->GetSecondData());
+        }
+    return infos;
 }
 
 void EventManager::UpdateLocalSaveData(const std::string& dataKey, const std::string& jsonData, bool)
@@ -89,11 +48,15 @@ void EventManager::UpdateLocalSaveData(const std::string& dataKey, const std::st
     BaseEventOrganizer* organizer = GetEventOrganizerByDataKey(dataKey);
     if (!organizer)
     {
-        Preferences::SetText(dataKey, jsonData);
+        if (jsonData.empty())
+            Preferences::Delete(dataKey);
+        else
+            Preferences::SetText(dataKey, jsonData);
         return;
     }
     const BaseEventOrganizer::EventState before = organizer->CurrentState();
     organizer->ReloadSaveData(dataKey, jsonData);
+    Preferences::Delete(BaseEvent::GetDamagedKey(dataKey));
     organizer->ForceLockedEventToPending(_totalLevelsCompleted);
     if (organizer->CurrentState() != before)
         FileAgain(*organizer);
@@ -137,7 +100,10 @@ Task<> EventManager::DeleteNextEvent()
         organizer->PayWhatIsLeft();
     _isDeleting = true;
     ICloudIOService::DeleteStatus status = ICloudIOService::DeleteStatus::FAIL;
-    const std::vector<StorageObjectInfo> infos = ExportSaveData({organizer}, false);
+    std::vector<StorageObjectInfo> infos;
+    for (const std::string& dataKey : {organizer->EventID(), organizer->GetSecondDataKey()})
+        if (!dataKey.empty())
+            infos.push_back({SUBSCRIBER_KEY, EVENTS_COLLECTION_NAME, dataKey, GetVersionKey(dataKey), ""});
     try
     {
         status = co_await GetCloud()->DeleteDataAsync(infos, cancellation);

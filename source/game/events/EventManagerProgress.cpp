@@ -116,6 +116,13 @@ void EventManager::CheckForMetaEventUpdates(const EventOrganizers& organizers)
 
 // Purchases
 
+void EventManager::LoadEventIAPSaveData()
+{
+    _eventIAPSaveData = {};
+    Json::Read(Preferences::GetText(EventIAPResultsSaveData::EVENT_IAP_RESULTS), _eventIAPSaveData);
+    _unclaimedIAPResults = 0;
+}
+
 void EventManager::SaveIAPResults(const std::string& iapID, bool success, const std::string& productID)
 {
     _eventIAPSaveData.EventIAPResults.push_back({iapID, success, productID});
@@ -124,7 +131,7 @@ void EventManager::SaveIAPResults(const std::string& iapID, bool success, const 
 
 void EventManager::StoreIAPResults() const
 {
-    Preferences::SetText(EVENT_IAP_RESULTS, Json::Write(_eventIAPSaveData));
+    Preferences::SetText(EventIAPResultsSaveData::EVENT_IAP_RESULTS, Json::Write(_eventIAPSaveData));
 }
 
 std::vector<EventRewardParameter> EventManager::GetGoods(const std::string& iapID, const std::string& productID) const

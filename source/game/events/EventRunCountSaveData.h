@@ -40,6 +40,8 @@ struct EventIAPResultsItemSaveData
 
 struct EventIAPResultsSaveData
 {
+    static inline const std::string EVENT_IAP_RESULTS = "EVENT_IAP_RESULTS";
+
     std::vector<EventIAPResultsItemSaveData> EventIAPResults;
     FIELDS(EventIAPResults)
 };

@@ -14,6 +14,7 @@
 #include "game/common/ui/level/InGameSettingsMenuController.h"
 #include "game/levelkit/ending/EndGameManager.h"
 #include "game/levelkit/powerups/InGamePowerups.h"
+#include "game/tutorial/TutorialManager.h"
 
 using Common::InGameSettingsMenuController;
 using Common::ProgressionHandler;
@@ -107,6 +108,28 @@ void LevelKitMode::CloseControls() const
         InGamePowerups::Instance->Close();
 }
 
+// What it teaches.
+
+void LevelKitMode::ShowNews(Common::TutorialKit::TutorialSubjects onTheTable)
+{
+    if (!TutorialManager::Instance)
+        return;
+    if (Common::PowerupManager::Instance)
+        for (const Common::PowerupUI* powerup : Common::PowerupManager::Instance->GetNewPowerups())
+            onTheTable["POWERUP" + std::to_string(powerup->GetNumber())] = &powerup->GetObject();
+    TutorialManager::Instance->SetSubjects(std::move(onTheTable));
+}
+
+bool LevelKitMode::HasMoreToTeach(const Common::TutorialKit::TutorialGameInfo& own) const
+{
+    return TutorialManager::Instance && !TutorialManager::Instance->FindNext(own, _levelIndex).empty();
+}
+
+bool LevelKitMode::TeachNext(const Common::TutorialKit::TutorialGameInfo& own, const Action<>& onEnd) const
+{
+    return TutorialManager::Instance && TutorialManager::Instance->TeachNext(own, _levelIndex, onEnd, true);
+}
+
 // What it brings.
 
 Common::StatsCache* LevelKitMode::GetTally()
@@ -130,6 +153,7 @@ void LevelKitMode::RecordWin(int coinReward)
         return;
     tally->Increment(Common::StatDescriptions::NUM_COINS, coinReward);
     tally->Set(ProgressionHandler::GetProgressKey(GetGameName()), 1);
+    tally->Set(Common::StatDescriptions::NUM_STARS, 1);
     tally->Set(Common::StatDescriptions::NUM_LIVES, 1);
     if (ProgressionHandler::Exists())
         ProgressionHandler::Instance()->HandleProgression();

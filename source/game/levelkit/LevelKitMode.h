@@ -2,6 +2,7 @@
 
 #include "engine/world/Template.h"
 #include "game/common/modes/GameModeInterface.h"
+#include "game/tutorial/TutorialGameInfo.h"
 
 class Button;
 class Camera;
@@ -39,6 +40,11 @@ protected:
     static Common::StatsCache* GetTally(); // of this level
     void StartTally();
     void RecordWin(int coinReward);
+
+    // What is new in the level, one lesson after another; the listener hears of each one's end, and asks again.
+    bool TeachNext(const Common::TutorialKit::TutorialGameInfo& own, const Action<>& onEnd) const;
+    bool HasMoreToTeach(const Common::TutorialKit::TutorialGameInfo& own) const;
+    static void ShowNews(Common::TutorialKit::TutorialSubjects onTheTable); // and the powerups that unlock
 
     template <class Mode>
     Action<> To(void (Mode::*operation)())

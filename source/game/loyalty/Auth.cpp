@@ -71,7 +71,7 @@ void TakeTokens(const SharedContext& context, WebResult result)
 Routine GuestTokenProcessAuth::CommunicationProcess(SharedContext Context, std::string, BasicLmxCallback)
 {
     const int login = Context->LoginCount;
-    const WebRequest::Form form{{"grant_type", "client_credentials"}, {"scope", Device::GetId()}};
+    const WebRequest::Form form{{"grant_type", "client_credentials"}, {"scope", Device::GetIdFor("loyalty")}};
     WebResult result = co_await WebRequest::AskForToken(Context, form);
     const auto tokens = result.Read<Tokens>();
     if (result.IsGood() && Context->LoginCount == login)
@@ -97,7 +97,7 @@ Routine OtpLoginProcess::CommunicationProcess(SharedContext Context, std::string
     const WebRequest::Form form{{"grant_type", "otp_grant"},
                                 {"userId", Context->OtpUserID},
                                 {"otp", Param},
-                                {"scope", "openid device_" + Device::GetId()},
+                                {"scope", "openid device_" + Device::GetIdFor("loyalty")},
                                 {"transactionId", Context->OtpTransactionID}};
     const WebResult result = co_await WebRequest::AskForToken(Context, form);
     if (Context->LoginCount == login)

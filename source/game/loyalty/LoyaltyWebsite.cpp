@@ -5,5 +5,6 @@
 
 void LoyaltyWebsite::Open(const std::string& page)
 {
-    Browser::Open(LoyaltyServer::GetWebsite() + page);
+    if (const std::string website = LoyaltyServer::GetWebsite(); !website.empty())
+        Browser::Open(website + page);
 }

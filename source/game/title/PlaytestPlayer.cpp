@@ -21,7 +21,7 @@ constexpr std::string_view WaysOn[] = {"TermsAcceptButton",  "LevelCompleteButto
                                        "TryAgainButton",     "GiveUpButton",        "StageSelectPlayButton",
                                        "LevelButton",        "WinStreakOkButton",   "OkButton",
                                        "CollectButton",      "PassContinueButton",  "KeepPlayingButton",
-                                       "SettingsMenuButton", "PageButton2"};
+                                       "SettingsMenuButton", "PageButton2",         "SkipStoryButton"};
 constexpr int FramesBetweenTaps = 20;
 constexpr int Tries = 4;
 constexpr int Hesitation = 60 * 10;

@@ -296,7 +296,8 @@ struct TutorialGraphicData
 struct TutorialData
 {
     std::string Name;
-    int RunLevel = 0;               // in the menu: how many levels are completed
+    int RunLevel = 0;  // in the menu: how many levels are completed
+    std::string About; // what in a level it explains, at the first level that has it; RunLevel is the earliest
     std::string CustomGameModeName; // for reports from outside a mode; empty for none
     bool Repeateable = true;        // never counts as learned
     Common::TutorialKit::TutorialStartType TutorialStartType = TutorialStartType::IMMEDIATE;
@@ -304,7 +305,7 @@ struct TutorialData
     std::vector<TutorialStageData> StageInfos;
     std::vector<TutorialGraphicData> GraphicInfos; // stay for the whole tutorial
 
-    FIELDS(Name, RunLevel, CustomGameModeName, Repeateable, TutorialStartType, SpecificCameraName, StageInfos,
+    FIELDS(Name, RunLevel, About, CustomGameModeName, Repeateable, TutorialStartType, SpecificCameraName, StageInfos,
            GraphicInfos)
 };
 

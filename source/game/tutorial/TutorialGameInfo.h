@@ -1,8 +1,12 @@
 #pragma once
 
 #include "engine/core/Fields.h"
+#include "engine/core/Ref.h"
 
+#include <map>
 #include <string>
+
+class Object;
 
 namespace Common::TutorialKit
 {
@@ -15,4 +19,8 @@ struct TutorialGameInfo
 
     FIELDS(Name, TriggerOnStart, DelayStartUntilTutorialStage)
 };
+
+// What a level has that may need a word, and where it is to be seen: "CRATE", "POWERUP2". Descriptions aim at it by this
+// name.
+using TutorialSubjects = std::map<std::string, Ref<Object>>;
 }

@@ -61,7 +61,7 @@ TutorialUIElement::Status TutorialGesture::PlaceAtTarget()
     if (AnimationType != AnimationType::LINEAR_MOVEMENT)
         return Status::SUCCESS;
 
-    _destinationTrans = World::Find(DestinationName);
+    _destinationTrans = GetManager().FindTarget(DestinationName);
     if (!_destinationTrans)
     {
         Log::Warning("<color=#FD6CFD>[Tutorial Manager: Gesture] </color>Cannot find game object with the name {}. "

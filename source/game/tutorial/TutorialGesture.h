@@ -25,7 +25,6 @@ public:
     void Stop() { StopRoutines(); }
 
     // Where a finger that follows it would begin and end; only while its target is there.
-    bool HasTarget() const { return static_cast<bool>(_target); }
     Vector2 GetStartPoint() const { return GetTargetPoint(); }
     Vector2 GetEndPoint() const;
 

@@ -139,6 +139,8 @@ void TutorialManager::Reset()
     _tutorialGraphics.clear();
     _stageDatas.clear();
     _dynamicConfig.Reset();
+    _subjects.clear();
+    _told.clear();
     _tutorialState = TutorialState::NONE;
     if (_tutorialRunner) // of a scene that was left in the middle
         _tutorialRunner->GetObject().Destroy();
@@ -172,6 +174,51 @@ const TutorialData* TutorialManager::FindTutorial(const std::string& name) const
     return found == _tutorialDataDict.end() ? nullptr : found->second;
 }
 
+// --- What a level has to teach ---------------------------------------------------------------------------------------
+
+bool TutorialManager::TeachNext(const TutorialGameInfo& own, int level, const Action<>& onEnd,
+                                bool useManagerForMouseOverChecks)
+{
+    if (_tutorialState == TutorialState::EXITED)
+        return false;
+    const std::string name = FindNext(own, level);
+    if (name.empty())
+        return false;
+    TutorialEndAddListener(onEnd);
+    if (Load(name, useManagerForMouseOverChecks))
+        return true;
+    _endEvent.pop_back();
+    return false;
+}
+
+std::string TutorialManager::FindNext(const TutorialGameInfo& own, int level) const
+{
+    const auto isNew = [&](const std::string& name) { return !_told.contains(name) && !IsLearned(name); };
+    if (own.TriggerOnStart && isNew(own.Name))
+        return own.Name;
+    if (!_tutorialDescriptions)
+        return "";
+    const auto isDue = [&](const TutorialData& tutorial)
+    {
+        const auto subject = tutorial.About.empty() ? _subjects.end() : _subjects.find(tutorial.About);
+        return subject != _subjects.end() && subject->second && tutorial.RunLevel <= level && isNew(tutorial.Name);
+    };
+    const auto found = std::ranges::find_if(_tutorialDescriptions->Tutorials, isDue);
+    return found == _tutorialDescriptions->Tutorials.end() ? "" : found->Name;
+}
+
+Object* TutorialManager::FindTarget(const std::string& names) const
+{
+    for (const auto part : std::views::split(names, '|'))
+    {
+        const std::string name(part.begin(), part.end());
+        const auto subject = _subjects.find(name);
+        if (Object* target = subject == _subjects.end() ? World::Find(name) : subject->second.Get())
+            return target;
+    }
+    return nullptr;
+}
+
 // --- Beginning and end -----------------------------------------------------------------------------------------------
 
 bool TutorialManager::Load(const std::string& name, bool useManagerForMouseOverChecks)
@@ -187,6 +234,7 @@ bool TutorialManager::Load(const std::string& name, bool useManagerForMouseOverC
         return false;
     }
     _tutorialState = TutorialState::LOADING;
+    _told.insert(name);
     const TutorialData* tutorial = FindTutorial(name);
     if (name.empty())
         Log::Error("{}Tutorial name is empty or null", LOG_CODE);

@@ -2,6 +2,7 @@
 
 #include "TutorialData.h"
 #include "TutorialDynamicConfig.h"
+#include "TutorialGameInfo.h"
 
 #include "engine/world/Component.h"
 
@@ -60,6 +61,13 @@ public:
     // mode that asks MouseOverHighlight before it acts leaves it out.
     virtual bool Load(const std::string& name, bool useManagerForMouseOverChecks);
     void ExitFromFailure(const std::string& message);
+    // Begins what the level has to teach next: its own tutorial, then one after another those about new things in it.
+    // The listener hears of its end, and asks again; false when nothing is left.
+    bool TeachNext(const TutorialGameInfo& own, int level, const Action<>& onEnd, bool useManagerForMouseOverChecks);
+    std::string FindNext(const TutorialGameInfo& own, int level) const; // ""
+    void SetSubjects(TutorialSubjects subjects) { _subjects = std::move(subjects); }
+    // A subject, or an object of the scene; of several names, "Left|Right", the first that is there.
+    Object* FindTarget(const std::string& names) const;
 
     std::optional<std::string> GetCurrTutorialName() const;
     static bool IsTutorialWithNameRunning(const std::string& tutorialName);
@@ -169,6 +177,8 @@ private:
     int _stageIndex = 0;
     std::vector<Ref<TutorialGraphic>> _tutorialGraphics;
     TutorialDynamicConfig _dynamicConfig;
+    TutorialSubjects _subjects;
+    std::set<std::string> _told; // in this scene
 
     const Common::TutorialKit::TriggerNextStageAction* _nextTrigger = nullptr;
     std::vector<Ref<Control>> _nextTriggerButtons;

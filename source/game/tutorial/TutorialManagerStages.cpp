@@ -101,7 +101,7 @@ bool TutorialManager::BindTriggerButtons()
 
 bool TutorialManager::BindTriggerButton(const std::string& name)
 {
-    const Object* target = World::Find(name);
+    const Object* target = FindTarget(name);
     Control* control = target ? target->Get<Control>() : nullptr;
     if (!control)
     {

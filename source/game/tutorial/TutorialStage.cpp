@@ -186,6 +186,17 @@ bool TutorialStage::ShowHighlight(TutorialHighlight& highlight)
     return false;
 }
 
+// What was lit is gone: the player has used it, and watches what it does.
+void TutorialStage::Update()
+{
+    if (_highlights.empty() || std::ranges::any_of(_highlights, [](const Ref<TutorialHighlight>& highlight)
+                                                   { return highlight->HasTarget(); }))
+        return;
+    Hide();
+    if (IsUsingDarkenedBackground())
+        _darkenedBackground->Init(true, 0); // the finger still has to wait
+}
+
 void TutorialStage::CleanUp()
 {
     if (_darkenedBackground)

@@ -18,6 +18,7 @@ public:
     void Load(int stageIndex, const TutorialStageData& data, TutorialDarkBackground* darkenedBackground);
     void Show(bool showPostGraphicAnimations); // those that wait for a graphic, or the others
     void CleanUp();
+    void Update() override;
 
     bool IsUsingDarkenedBackground() const;
     const std::vector<Ref<TutorialHighlight>>& GetHighlights() const { return _highlights; }

@@ -22,7 +22,7 @@ TutorialManager& TutorialUIElement::GetManager()
 void TutorialUIElement::Init()
 {
     _rectTrans->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
-    _target = World::Find(TargetName);
+    _target = GetManager().FindTarget(TargetName);
     if (!_target)
     {
         Log::Info("<color=#FD6CFD>[Tutorial UI Element] Cannot find game object with the name {}. Ignoring "

@@ -34,6 +34,8 @@ public:
     void Show() { GetObject().SetActive(true); }
     void Hide() { GetObject().SetActive(false); }
 
+    bool HasTarget() const { return _target && _target->IsActive(); }
+
     void OnCreated() override;
 
 protected:

@@ -167,6 +167,20 @@ TEST_F(PreferencesTest, WhatCannotBeMendedIsSetAsideAndSaid)
     }
 }
 
+TEST_F(PreferencesTest, APlayersFolderIsHisAlone)
+{
+    using enum fs::perms;
+    const auto rights = [this] { return fs::status(Folder).permissions(); };
+    fs::permissions(Folder, owner_all | group_read | group_exec | others_read | others_exec);
+    ASSERT_TRUE(Preferences::Open(Folder));
+    EXPECT_EQ(rights(), owner_all);
+    Preferences::Close();
+
+    fs::permissions(Folder, all | sticky_bit); // as for everybody's temporary files
+    ASSERT_TRUE(Preferences::Open(Folder));
+    EXPECT_EQ(rights(), all | sticky_bit);
+}
+
 TEST_F(PreferencesTest, OnlyOneGameUsesAFolder)
 {
     ASSERT_TRUE(Preferences::Open(Folder));

@@ -162,6 +162,20 @@ TEST_F(RuntimeTest, AnAbsentReferenceIsANamedErrorAndTheFrameGoesOn)
     }
 }
 
+TEST_F(RuntimeTest, AnActionThatNobodyCallsForgetsWhoIsGone)
+{
+    Action<> action;
+    const auto held = std::make_shared<int>();
+    for (int scene = 0; scene < 100; ++scene)
+    {
+        Object& listener = Object::Create("listener");
+        action.Add(&listener.Add<Faulty>(), [held] {});
+        listener.Destroy();
+        Step();
+    }
+    EXPECT_LT(held.use_count(), 10);
+}
+
 TEST_F(RuntimeTest, AnActionMayBeReplacedMovedOrEndedByItsOwnCall)
 {
     Faulty& owner = Object::Create("owner").Add<Faulty>();

@@ -78,6 +78,7 @@ TEST_P(CloudSave, AConflictDuringPlayIsSettledOnce)
     VelmoraTalesMetaData other = Player().GetLocalData();
     other.CurrentLevel = 8;
     other.NumCoins = 777;
+    other.CopyName = "another device's";
     const std::string written = Json::Write(other);
     const std::vector<StorageWrite> writes{{"stats", "metadata", written}};
     const auto writing = server->WriteStorage(session, writes, {});
@@ -119,7 +120,7 @@ TEST_P(CloudSave, AServersRecordThatIsNoneIsReplaced)
     }
 }
 
-TEST_P(CloudSave, SavesWaitForEachOtherAndTheOldestMakesWay)
+TEST_P(CloudSave, SavesWaitForEachOtherAndTheNewestStateIsWritten)
 {
     if (GetParam() == std::string("real"))
         GTEST_SKIP() << "its answers take no game time";
@@ -131,15 +132,18 @@ TEST_P(CloudSave, SavesWaitForEachOtherAndTheOldestMakesWay)
         Change(number);
         Save();
     }
+    Pass(0.3);
     EXPECT_TRUE(Hub().CloudIOService->IsSaving());
-    Pass(2);
+    Change(9);
+    Save();
+    Pass(0.6);
     EXPECT_TRUE(Hub().CloudIOService->IsSaving());
-    Hub().CloudIOService->SaveDataAsync({}, true, false); // nothing to save disturbs nobody
-    Pass(3);
+    Change(10); // on its way is what was there when it left
+    Pass(0.6);
     EXPECT_FALSE(Hub().CloudIOService->IsSaving());
     Start(1);
     Connect();
-    EXPECT_EQ(GetNumber(), 8);
+    EXPECT_EQ(GetNumber(), 9);
 }
 
 TEST_P(CloudSave, OfflineTheDeviceNotesWhenItChanged)

@@ -61,7 +61,7 @@ TEST_P(SignIn, TheDeviceIsTheWayInUntilAnotherIsKnown)
     startWith("token-of-nobody");
     Secrets::Set("nakama.authToken", "worthless");
     Connect();
-    EXPECT_EQ(Hub().GetUserId(), deviceAccount);
+    EXPECT_EQ(Hub().GetConnection().Session->UserId, deviceAccount);
     EXPECT_EQ(Accounts().GetAuthType(), Common::AuthTypes::FACEBOOK);
 }
 
@@ -105,6 +105,105 @@ TEST_P(SignIn, AnIdentityIsLinkedOrLeadsToItsOwnAccountAndBack)
     EXPECT_EQ(Hub().GetUserId(), own);
     EXPECT_EQ(Accounts().GetAuthType(), Common::AuthTypes::DEVICE);
     EXPECT_EQ(GetNumber(), 90); // who is further keeps what he has
+}
+
+// Facebook doesn't answer for one start. The device is let in as a guest, and its copy stays the player's.
+TEST_P(SignIn, AGuestKeepsWhatThePlayerHasAndFindsBack)
+{
+    using enum Common::AuthTypes;
+    for (const std::string wayBack : {"next start", "signed in again", "signed out"})
+    {
+        SCOPED_TRACE(wayBack);
+        ForgetAll();
+        Start();
+        Connect();
+        Change(Stars);
+        Save();
+        Pass(1);
+        const std::string own = Hub().GetUserId();
+        const auto other = Hub().GetConnection().Client->SignInWithFacebook("ben", true, false);
+        Pass(0.5);
+        const std::string players = other.GetResult().UserId;
+        ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ben", true)));
+        ASSERT_EQ(Hub().GetUserId(), players);
+        SetLevels(5);
+        Change(Stars + 1);
+        Save();
+        Pass(1);
+
+        for (int start = 0; start < 2; ++start)
+        {
+            Start();
+            Connect();
+            EXPECT_TRUE(Accounts().IsGuest());
+            EXPECT_EQ(Hub().GetUserId(), "");
+            Change(Stars + 2 + start);
+            Save();
+            Pass(1);
+        }
+        if (wayBack == "next start")
+        {
+            Start();
+            Accounts().SetLoginData(FACEBOOK, "ben");
+            Connect();
+        }
+        else if (wayBack == "signed in again")
+            EXPECT_TRUE(Succeeds(Accounts().TryLinkFacebook("ben", true)));
+        else
+            Await(Accounts().LogOutOfThirdPartyServiceAsync());
+        Pass(1);
+        EXPECT_FALSE(Accounts().IsGuest());
+        EXPECT_EQ(Hub().GetUserId(), wayBack == "signed out" ? own : players);
+        EXPECT_EQ(GetNumber(), Stars + 3);
+        Save();
+        Pass(1);
+        Start(1);
+        if (wayBack != "signed out")
+        {
+            Accounts().SetAuthType(FACEBOOK);
+            Accounts().SetLoginData(FACEBOOK, "ben");
+        }
+        Connect();
+        EXPECT_EQ(GetNumber(), Stars + 3) << "the server has it";
+    }
+}
+
+TEST_P(SignIn, ASessionThatTheServerEndedIsReplacedBeforeAnythingIsLost)
+{
+    if (GetParam() == std::string("local"))
+        GTEST_SKIP() << "it never ends one early";
+    Start();
+    Connect();
+    for (int restart = 1; restart <= 2; ++restart)
+    {
+        Tell({"restart"});
+        Change(Stars + restart);
+        Save();
+        Pass(1);
+        EXPECT_TRUE(Hub().IsConnectedToAccount());
+        Pass(60);
+    }
+    Start(1);
+    Connect();
+    EXPECT_EQ(GetNumber(), Stars + 2);
+}
+
+TEST_P(SignIn, ARefusedKeyIsSaidOnce)
+{
+    if (GetParam() == std::string("local"))
+        GTEST_SKIP() << "it has no keys";
+    for (const char* key : {"VELMORA_BACKEND_HTTPKEY", "VELMORA_BACKEND_SERVERKEY"})
+    {
+        const std::string right = getenv(key);
+        setenv(key, "wrong", 1);
+        Start();
+        Log::Clear();
+        Connect();
+        Pass(100);
+        EXPECT_FALSE(Hub().IsConnectedToAccount());
+        EXPECT_EQ(std::ranges::count(Log::GetLines(), Log::Level::Error, &Log::Line::How), 1) << key;
+        setenv(key, right.c_str(), 1);
+    }
 }
 
 TEST_P(SignIn, ADeletedAccountIsGoneAndARefusedDeletionLeavesEverything)

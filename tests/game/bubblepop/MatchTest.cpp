@@ -128,7 +128,7 @@ TEST_F(MatchTest, PowerupBubblesHitWhatTheyShow)
         EXPECT_LT(Controller::GetBubbleCount(), before);
         return score;
     };
-    EXPECT_EQ(popped(Controller::HORZ_CLEAR), 25);            // alone in its row
+    EXPECT_EQ(popped(Controller::HORZ_CLEAR), (10 + 1) * 25); // alone in its row, below a full one
     EXPECT_EQ(popped(Controller::VERT_CLEAR), 4 * 25);        // itself, two above it and one at the ceiling
     EXPECT_EQ(popped(Controller::COLOR_CLEAR), (3 + 1) * 25); // it touches 1 and 4, and there are more of 4
     EXPECT_EQ(popped(Controller::RAINBOW), 3 * 25);

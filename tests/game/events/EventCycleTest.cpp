@@ -149,7 +149,7 @@ TEST_F(EventsTest, TheServersCopyIsTakenWholeOrNotAtAll)
     Play(5);
     Visit();
     const std::string mine = Preferences::GetText("Gems");
-    for (const char* text : {"", "{", R"({"EventGoalProgress": 5})", R"({"Started": "maybe"})"})
+    for (const char* text : {"{", R"({"EventGoalProgress": 5})", R"({"Started": "maybe"})"})
         EXPECT_THROW(Events().UpdateLocalSaveData("Gems", text, false), std::runtime_error) << text;
     EXPECT_EQ(Preferences::GetText("Gems"), mine);
 
@@ -163,6 +163,11 @@ TEST_F(EventsTest, TheServersCopyIsTakenWholeOrNotAtAll)
     ASSERT_EQ(objects.size(), 1u);
     EXPECT_EQ(objects[0].VersionKey, "Gems_VERSION");
     EXPECT_TRUE(Events().CompareData("Gems", objects[0].Data, other));
+
+    Events().UpdateLocalSaveData("Gems", "", false); // the copy has none
+    EXPECT_EQ(Events().GetStorageObjectInfos(true, true)[0].Data, "");
+    Visit();
+    EXPECT_EQ(Find("Gems")->CollectionEventInstance().GetCumulativeStepProgress(1), 0);
 }
 
 TEST_F(EventsTest, APurchaseWaitsForItsEvent)

@@ -68,8 +68,9 @@ TEST_F(SweepstakesScreensTest, FollowsLinks)
     auto& list = *Object::Create(*Template::Find("sweepstakes/list")).Get<SweepstakesListDialogController>();
     Use({Make("abc")});
     EXPECT_FALSE(list.TryFollowDeepLink("velmora://play?xsweepstake=abc"));
+    EXPECT_FALSE(list.TryFollowDeepLink("velmora://play?sweepstake=&x=2"));
     EXPECT_FALSE(list.IsDialogShowing());
-    EXPECT_TRUE(list.TryFollowDeepLink("velmora://play?sweepstake=unknown"));
+    EXPECT_TRUE(list.TryFollowDeepLink("velmora://play?sweepstake=" + std::string(100000, 'a')));
     EXPECT_TRUE(list.IsDialogShowing());
     DeepLinkManager::Instance()->FollowDeepLink("velmora://play?foo=1&sweepstake=abc&x=2");
     EXPECT_FALSE(list.IsDialogShowing());

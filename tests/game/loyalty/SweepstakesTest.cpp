@@ -119,6 +119,13 @@ TEST(WebColor, IsReadAndWritten)
     EXPECT_EQ(JsonConverterColor::Write({1, 0.5f, 0, 0.3f}), "#FF8000");
 }
 
+TEST(IsoDate, IsNeverTooLongToLookAt)
+{
+    const DateTime noon = DateTime::At(2030, 5, 17, 12);
+    EXPECT_EQ(DateTimeFormatExtensions::FromIso("2030-05-17T12:00:00.1234567+02:00"), noon);
+    EXPECT_FALSE(DateTimeFormatExtensions::FromIso("2030-05-17T12:00:00." + std::string(100000, '1')));
+}
+
 TEST(OrdinalSuffix, FollowsTheDay)
 {
     const std::map<int, std::string> cases{{1, "st"},  {2, "nd"},  {3, "rd"},  {4, "th"},  {11, "th"}, {12, "th"},

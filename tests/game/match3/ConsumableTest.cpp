@@ -68,3 +68,14 @@ TEST_F(ConsumableTest, HammerBreaksOneLayerAndNothingBeside)
     EXPECT_EQ(LayersAt(At(2, 1)), 2);
     EXPECT_EQ(LayersAt(At(3, 1)), 3);
 }
+
+TEST_F(ConsumableTest, HammerMowsTheGrassBelowADuck)
+{
+    Load(R"({"Width": 3, "Height": 3, "SpecifiedPieces": [{"PositionX": 1, "PositionY": 1, "PieceType": "DUCK"}],
+        "Obstacles": [{"PositionX": 1, "PositionY": 1, "ObstacleType": "GRASS"}],
+        "Goals": [{"_goalType": 15, "_threshold": 1}], "AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED", "PURPLE"]})");
+    StepUntilRest();
+    Use(ConsumableType::HAMMER, At(1, 1));
+    EXPECT_FALSE(At(1, 1).HasObstacle());
+    EXPECT_TRUE(At(1, 1).Piece->IsIndestructibleObstaclePiece());
+}

@@ -60,15 +60,17 @@ TEST_F(NarrativeTest, EachTapLeadsOnToTheNextPictureOnceNothingMovesAnyMore)
     Step(10);
     Tap(); // too early: the first picture is still coming
     Step(90);
-    EXPECT_TRUE(IsShown("Once"));
-    EXPECT_FALSE(IsShown("Mascot/Picture"));
+    EXPECT_TRUE(IsShown("Evening"));
+    EXPECT_FALSE(IsShown("Mascot/Light"));
     Tap();
     Step(90);
-    EXPECT_FALSE(IsShown("Once"));
-    EXPECT_TRUE(IsShown("Asleep"));
+    EXPECT_FALSE(IsShown("Evening"));
+    EXPECT_TRUE(IsShown("Dark"));
     Tap();
     Step(90);
-    EXPECT_TRUE(IsShown("Mascot/Picture"));
+    Tap();
+    Step(90);
+    EXPECT_TRUE(IsShown("Mascot/Light"));
     Tap();
     EXPECT_FALSE(IsShown("Moth"));
     EXPECT_EQ(_reader->Ended, 0);

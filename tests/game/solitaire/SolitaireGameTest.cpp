@@ -4,6 +4,7 @@
 #include "game/levelkit/ending/EndGameManager.h"
 #include "game/solitaire/cards/AllUsedCards.h"
 #include "game/solitaire/powerups/Burst.h"
+#include "game/solitaire/powerups/Consumables.h"
 #include "game/solitaire/session/ScoreManager.h"
 
 namespace Solitaire
@@ -118,6 +119,16 @@ TEST_F(SolitaireGameTest, EachPlankCostsACard)
 }
 
 // A thrown card can be the last one of the pile: a draw follows by itself, or nothing fits any more.
+TEST_F(SolitaireGameTest, HammerCountsForTheGoalAndForNothingElse)
+{
+    Load({Place(-2, 2, 0, NINE), Place(2, 2, 1, FOUR)}, {TWO, EIGHT});
+    const Ref<Card> struck = Find(FOUR);
+    Object::Create(*Template::Find("solitaire/hammer")).Get<HammerConsumable>()->Card = struck;
+    ASSERT_TRUE(StepUntil([&] { return !Board::Instance->ContainsCard(*struck); }));
+    EXPECT_EQ(Tally("GOAL_CARDS"), 1);
+    EXPECT_EQ(Tally("SCORE"), 0);
+}
+
 TEST_F(SolitaireGameTest, EmptyPileDrawsAndWithoutADeckLoses)
 {
     Load({Place(0, 2, 0, SIX, Type::TWO_HIT)}, {FIVE, SEVEN});

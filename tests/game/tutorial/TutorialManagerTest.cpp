@@ -247,3 +247,20 @@ TEST_F(TutorialTest, AHookStartsOnlyWhatItListsForThatLevel)
     Tap(Vector2{10, 10});
     EXPECT_FALSE(start(6, "Lesson")); // learned
 }
+
+TEST_F(TutorialTest, ANewThingIsExplainedOnceAtTheFirstLevelThatHasIt)
+{
+    Describe(Click, R"("About": "CRATE", "RunLevel": 3, )");
+    TutorialManager& manager = GetManager();
+    EXPECT_EQ(manager.FindNext({}, 5), "");
+    manager.SetSubjects({{"CRATE", &_left->GetObject()}});
+    EXPECT_EQ(manager.FindTarget("Nowhere|CRATE"), &_left->GetObject());
+    EXPECT_EQ(manager.FindNext({}, 2), "");
+    ASSERT_TRUE(manager.TeachNext({}, 5, {}, true));
+    Tap(*_right);
+    Step(3);
+    EXPECT_FALSE(IsRunning());
+    Describe(Click, R"("About": "CRATE", )"); // the next level
+    manager.SetSubjects({{"CRATE", &_left->GetObject()}});
+    EXPECT_FALSE(manager.TeachNext({}, 6, {}, true));
+}

@@ -11,6 +11,7 @@
 #include "game/bingo/board/CameraAdjust.h"
 #include "game/bingo/board/MultiboardSelection.h"
 #include "game/bingo/powerups/Effect.h"
+#include "game/bingo/specials/Special.h"
 #include "game/bingo/specials/StreakManager.h"
 #include "game/common/animation/AnimatorStateHandler.h"
 #include "game/common/debug/DeveloperAids.h"
@@ -144,23 +145,47 @@ void GameModeBingo::UpdateIntro()
 
 void GameModeBingo::BeginPlay()
 {
-    if (!_config->TutorialGameInfo.TriggerOnStart)
+    ShowNews(FindSubjects());
+    if (!HasMoreToTeach(_config->TutorialGameInfo))
         return OnTutorialEnd();
     Enter(GameState::TUTORIAL);
     StartRoutine(DelayedStartTutorial());
 }
 
+void GameModeBingo::TeachNews()
+{
+    ShowNews(FindSubjects());
+    if (CurrentGameState != GameState::PLAYING || !HasMoreToTeach({}))
+        return;
+    Enter(GameState::TUTORIAL);
+    StartRoutine(DelayedStartTutorial());
+}
+
+// On the card that lies on the table, and around it.
+Common::TutorialKit::TutorialSubjects GameModeBingo::FindSubjects() const
+{
+    Common::TutorialKit::TutorialSubjects subjects;
+    const Board& card = *BoardManager::Instance->GetCurrentBoard();
+    for (const Ref<Tile>& tile : card.Tiles)
+        subjects.try_emplace(tile->Obstacle ? "CRATE" : NameOf(tile->Type), &tile->GetObject());
+    if (BoardManager::Instance->Boards.size() > 1)
+    {
+        subjects["CARDS"] = &MultiboardSelection::Instance->GetOptions().at(1)->GetObject();
+        subjects["LEFT_SQUARE"] = &card.GetTile(0, 1)->GetObject();
+        subjects["RIGHT_SQUARE"] = &card.GetTile(card.Width - 1, 1)->GetObject();
+    }
+    subjects["STREAK"] = &StreakManager::Instance->GetObject();
+    if (SpecialButton* gift = SpecialsManager::Instance->GetNewestButton())
+        subjects[NameOf(gift->GetPowerup()->GetSpecialType())] = &gift->GetObject();
+    return subjects;
+}
+
 Routine GameModeBingo::DelayedStartTutorial()
 {
     co_await Seconds{0.3};
-    const std::string& name = _config->TutorialGameInfo.Name;
-    TutorialManager* teacher = TutorialManager::Instance;
-    if (teacher && !teacher->IsLearned(name))
-    {
-        teacher->TutorialEndAddListener(To(&GameModeBingo::OnTutorialEnd));
-        if (teacher->Load(name, false))
-            co_return;
-    }
+    while (IsPaused())
+        co_await NextFrame{};
+    PauseNewestBall(true);
     OnTutorialEnd();
 }
 
@@ -169,7 +194,11 @@ void GameModeBingo::OnTutorialEnd()
     const GameState state = IsPaused() ? _previousGameState : CurrentGameState;
     if (state != GameState::TUTORIAL && state != GameState::BOOSTS)
         return; // it was another one's end
+    if (state == GameState::TUTORIAL && TeachNext(_config->TutorialGameInfo, To(&GameModeBingo::OnTutorialEnd)))
+        return;
     Enter(GameState::PLAYING);
+    if (!IsPaused())
+        PauseNewestBall(false);
     if (Common::PowerupManager::Instance)
         Common::PowerupManager::Instance->FinishDoUnlock();
     TogglePowerups();
@@ -334,7 +363,10 @@ Routine GameModeBingo::DelayedGameOver(bool playerWon)
 {
     _endGameManager = Object::Create(*_endGamePrefab).Get<EndGameManager>();
     if (playerWon) // stored at once: nobody loses a win who leaves now
+    {
         RecordWin(GetCoinReward());
+        _endGameManager->PayForMoves(GetMovesRemaining());
+    }
     co_await Seconds{TimeToSeeTheEnd};
     BingoBallsContainer::Instance->Hide();
     SpecialsManager::Instance->Hide();

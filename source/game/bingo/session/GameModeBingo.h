@@ -69,6 +69,7 @@ public:
     bool IsPaused() const { return CurrentGameState == GameState::PAUSE; }
 
     void OnTutorialEnd();
+    void TeachNews(); // what play has brought, while the balls wait
     void TogglePowerups() const; // on, if they may be used now
 
     bool ShouldAutodraw() const;
@@ -96,6 +97,7 @@ private:
     void ShowCards();
     void UpdateIntro();
     void BeginPlay();
+    Common::TutorialKit::TutorialSubjects FindSubjects() const;
     Routine DelayedStartTutorial();
     Routine DelayedCreateSettingsMenu();
     void CreateSettingsMenu();

@@ -2,6 +2,7 @@
 
 #include "Special.h"
 #include "game/bingo/balls/BingoBallsContainer.h"
+#include "game/bingo/session/GameModeBingo.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/Parts.h"
 
@@ -32,6 +33,7 @@ void StreakManager::OnBallMatched(int number)
         return;
     SoundManager::SoundManager::TryPlay("special_earned");
     SpecialsManager::Instance->AddPowerup(NextSpecialType);
+    GameModeBingo::Instance->TeachNews();
     ChooseNextSpecial();
     ClearStreak();
 }

@@ -14,6 +14,7 @@ namespace BubblePop
 namespace
 {
 constexpr int SmallestGroup = 3;
+constexpr float RowRadius = 0.6f; // as wide as its rocket's sweeper
 constexpr float ColumnRadius = 0.4f;
 constexpr float BubbleRadius = 0.55f;
 constexpr float FarAway = 100;
@@ -170,7 +171,7 @@ std::vector<BubbleObject*> BubbleObject::GetPowerupBubbleTargetBubbles()
     {
         const Camera* const camera = Camera::GetMain();
         const float left = camera ? camera->ScreenToWorld({}).X : place.X - FarAway;
-        return BubblesAlong({left, place.Y}, {left + FarAway, place.Y}, 0);
+        return BubblesAlong({left, place.Y}, {left + FarAway, place.Y}, RowRadius);
     }
     case BubbleController::VERT_CLEAR:
     {

@@ -139,7 +139,12 @@ void ShooterObject::StartSwap()
 
 void ShooterObject::FollowPointer()
 {
-    if (Input::IsOnControl() || _inputState == InputState::SWAP ||
+    if (!DoesTutorialAwait(SHOOT_BUBBLE) && !DoesTutorialAwait(BUBBLE_SWAP))
+    {
+        ResetInputState();
+        _inputState = InputState::LESSON;
+    }
+    if (Input::IsOnControl() || _inputState == InputState::SWAP || _inputState == InputState::LESSON ||
         (IsTutorialRunning() && !TutorialManager::Instance->MouseOverHighlight()))
         return;
     const Vector2 pointer = InputFrameworkUtils::MousePosition2D(*Camera::GetMain());
@@ -170,7 +175,7 @@ void ShooterObject::Aim(Vector2 pointer)
 
 void ShooterObject::LetGo()
 {
-    if (_inputState == InputState::SWAP && !_isSwapping)
+    if ((_inputState == InputState::SWAP && !_isSwapping) || _inputState == InputState::LESSON)
         _inputState = InputState::NONE;
     if (_inputState == InputState::LAUNCH)
     {

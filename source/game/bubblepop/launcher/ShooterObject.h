@@ -23,7 +23,8 @@ public:
     {
         NONE,
         LAUNCH, // aims, and shoots on release
-        SWAP
+        SWAP,
+        LESSON // the touch was meant for the tutorial
     };
     // What tutorials wait for.
     enum GameAction

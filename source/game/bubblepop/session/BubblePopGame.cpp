@@ -167,28 +167,49 @@ void BubblePopGame::OnBoosterComplete()
     ProgressionUIController->StartMode();
     ShowMood();
     Enter(&BubblePopGame::NormalPlayState);
-    if (!StartTutorial())
+    ShowNews(FindSubjects());
+    if (HasMoreToTeach(_config->TutorialGameInfo))
+        StartRoutine(TeachAtRest());
+    else
         OnTutorialEnd();
 }
 
-bool BubblePopGame::StartTutorial()
+// By kind: each bubble and treat bears it in its name, as in "BubbleObj-Wood-3".
+Common::TutorialKit::TutorialSubjects BubblePopGame::FindSubjects()
 {
-    const Common::TutorialKit::TutorialGameInfo& tutorial = _config->TutorialGameInfo;
-    TutorialManager* teacher = TutorialManager::Instance;
-    if (!tutorial.TriggerOnStart || !teacher || teacher->IsLearned(tutorial.Name))
-        return false;
-    teacher->TutorialBeginAddListener(To(&BubblePopGame::OnTutorialBegin));
-    teacher->TutorialEndAddListener(To(&BubblePopGame::OnTutorialEnd));
-    return teacher->Load(tutorial.Name, false);
+    Common::TutorialKit::TutorialSubjects subjects;
+    const std::vector<Object*> things = BubbleController::GetLevelRoot()->GetChildren();
+    for (Object* thing : things)
+    {
+        const std::size_t kind = thing->Name.find('-') + 1;
+        subjects.try_emplace(thing->Name.substr(kind, thing->Name.find('-', kind) - kind), thing);
+    }
+    // They come out of the top row.
+    if (LevelController::CurrentLevelControllerObj->IsGoalRunning<FireflyGoal>())
+        subjects["Firefly"] = *std::ranges::min_element(
+            things, {},
+            [](const Object* thing)
+            { return Distance(thing->GetLocalPosition(), LevelController::RawGridToGameGrid(5, 0)); });
+    return subjects;
 }
 
-void BubblePopGame::OnTutorialBegin()
+// The ceiling first brings the bubbles to their height, and treats roll to where they stay. Nothing is shot meanwhile.
+Routine BubblePopGame::TeachAtRest()
 {
-    TogglePowerups(false, false);
+    while (LevelControllerObj->StartDelay > 0 || !IsPlayersTurn())
+    {
+        TogglePowerups(false, true);
+        CurrentShooterObj->ResetInputState();
+        co_await NextFrame{};
+    }
+    OnTutorialEnd();
 }
 
 void BubblePopGame::OnTutorialEnd()
 {
+    TogglePowerups(false, false);
+    if (TeachNext(_config->TutorialGameInfo, To(&BubblePopGame::OnTutorialEnd)))
+        return;
     ActivateSettingsMenu(To(&BubblePopGame::PauseGame), To(&BubblePopGame::ResumeGame));
     if (Common::PowerupManager::Instance)
         Common::PowerupManager::Instance->FinishDoUnlock();

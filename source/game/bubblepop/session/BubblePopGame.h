@@ -108,8 +108,8 @@ private:
     static float GetShareOfScreen(const Rectangle* bar);
     bool GiveStartBonuses();
     void OnBoosterComplete();
-    bool StartTutorial();
-    void OnTutorialBegin();
+    static Common::TutorialKit::TutorialSubjects FindSubjects();
+    Routine TeachAtRest();
     void OnTutorialEnd();
     void ShowMood();
     static void TogglePowerups(bool on, bool force);

@@ -24,6 +24,8 @@ std::string Premium(bool isPremium)
 template <class Report>
 void AnalyticsManager::TellPlatforms(Report report) const
 {
+    if (_silences > 0)
+        return;
     for (const Ref<AnalyticsPlatform>& platform : _platforms)
         if (platform)
             Guard([&] { report(*platform); }, [] { return "a report to one of the analytics services failed"; });

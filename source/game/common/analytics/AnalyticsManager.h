@@ -18,6 +18,16 @@ class AnalyticsManager : public Component
 public:
     static inline Ref<AnalyticsManager> Instance; // the latest one
 
+    // While one exists nothing is reported: what happens was reported before.
+    class Silence
+    {
+    public:
+        Silence() { ++_silences; }
+        ~Silence() { --_silences; }
+        Silence(const Silence&) = delete;
+        Silence& operator=(const Silence&) = delete;
+    };
+
 #define DECLARE_REPORT(name, parameters, arguments) void name parameters;
     FORWARDED_REPORTS(DECLARE_REPORT)
 #undef DECLARE_REPORT
@@ -55,6 +65,7 @@ public:
     void OnCreated() override;
 
 private:
+    static inline int _silences = 0;
     Ref<AnalyticsContextResolverBase> _contextResolver;
     std::vector<Ref<AnalyticsPlatform>> _platforms;
 

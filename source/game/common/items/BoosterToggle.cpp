@@ -59,6 +59,7 @@ void BoosterToggle::SetUp(int level, int boosterNum, const ItemInfos& library, C
     for (Image* image : {_boosterImage.Get(), _infiniteBoosterImage.Get()})
         if (image)
             image->Sprite = item->Texture;
+    Write(_nameText, item->Name);
     RefreshCount();
 
     if (ProgressionHandler::Exists() && !ProgressionHandler::Instance()->HasInfiniteTimeExpired(_infiniteKeyString))
@@ -161,6 +162,7 @@ void BoosterToggle::StartInfinite()
     _timerInfiniteEndTime = ProgressionHandler::Instance()->GetInfiniteEndTime(_infiniteKeyString);
     _state = BoosterToggleState::INFINITE;
     Show(_timeBanner, true);
+    Show(_nameText, false); // the time takes its place
     Show(_boosterImage, false);
     Show(_infiniteBoosterImage, true);
     Show(_deselectedImage, false);
@@ -177,6 +179,7 @@ void BoosterToggle::StartInfinite()
 
 void BoosterToggle::StopInfinite()
 {
+    Show(_nameText, true);
     StopRoutine(_infiniteCoroutine);
     Show(_timeBanner, false);
     Show(_boosterImage, true);

@@ -46,6 +46,7 @@ private:
     Ref<Image> _boosterImage;
     Ref<Image> _infiniteBoosterImage;
     Ref<Object> _activeVisuals;
+    Ref<Text> _nameText;
     Ref<Object> _lockVisual;
     Ref<Text> _unlockLevelText; // promises when
     Ref<Object> _timeBanner;
@@ -78,9 +79,9 @@ private:
     void ShowTimeLeft();
     Routine CountDown();
 
-    FIELDS(_toggle, _boosterImage, _infiniteBoosterImage, _activeVisuals, _lockVisual, _unlockLevelText, _timeBanner,
-           _timerTextDays, _timerTextHours, _timerTextMinutes, _deselectedImage, _selectedImage, _counterText,
-           _checkmarkImage, _infinityImage, _plusIcon)
+    FIELDS(_toggle, _boosterImage, _infiniteBoosterImage, _activeVisuals, _nameText, _lockVisual, _unlockLevelText,
+           _timeBanner, _timerTextDays, _timerTextHours, _timerTextMinutes, _deselectedImage, _selectedImage,
+           _counterText, _checkmarkImage, _infinityImage, _plusIcon)
     WATCH(_state, _boosterNum, _boosterCount)
 };
 }

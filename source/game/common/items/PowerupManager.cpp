@@ -75,6 +75,15 @@ void PowerupManager::FinishDoUnlock()
         button->FinishDoUnlock();
 }
 
+std::vector<const PowerupUI*> PowerupManager::GetNewPowerups() const
+{
+    std::vector<const PowerupUI*> unlocked;
+    for (const Ref<PowerupUI>& button : _powerupSelectables)
+        if (button->IsNew())
+            unlocked.push_back(button);
+    return unlocked;
+}
+
 void PowerupManager::CloseShop()
 {
     if (_powerupShopPopup)

@@ -23,9 +23,10 @@ public:
 
     void ConsumePowerup(int powerupNum, int numToUse); // a free one costs nothing
     void ToggleAllSelectables(bool interactable, bool force = false);
-    void FinishDoUnlock(); // once powerups may be used
-    void CloseShop();      // when the level ends under it
-    void OnIAPUpdateUI();  // after a purchase in the store
+    void FinishDoUnlock();                                // once powerups may be used
+    std::vector<const PowerupUI*> GetNewPowerups() const; // unlocked by this level
+    void CloseShop();                                     // when the level ends under it
+    void OnIAPUpdateUI();                                 // after a purchase in the store
 
     void OnCreated() override;
 

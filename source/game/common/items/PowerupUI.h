@@ -32,6 +32,8 @@ public:
     void SetSelectableInteractable(bool interactable);
     void FinishDoUnlock();
     void SetShopStateToUnlocked();
+    bool IsNew() const { return _lockState == LockState::DOUNLOCK; }
+    int GetNumber() const { return _powerupNum; }
     bool IsMatchingAndNotFree(int powerupNum) const { return _powerupNum == powerupNum && !_isFree; }
 
     void OpenShop();

@@ -122,7 +122,8 @@ void GameModeRuntimeManager::LoadingState(GameModeInterface* mode)
     if (StepProcess(mode->GetManagedState()))
         return;
     mode->StartMode();
-    StartRunningState(mode);
+    if (!IsLeaving(*mode)) // a level that can't be played
+        StartRunningState(mode);
 }
 
 void GameModeRuntimeManager::RunningState(GameModeInterface* mode)

@@ -46,6 +46,8 @@ void AppsFlyerHandler::onConversionDataSuccess(const std::string& conversionData
 
 std::string AppsFlyerHandler::Raf_Link()
 {
-    return Attribution::GetInvitationAddress() +
-           "?pid=referral&c=refer_a_friend&deep_link_value=" + ApplicationRuntime::GetPlayerID();
+    const std::string address = Attribution::GetInvitationAddress();
+    return address.empty()
+               ? ""
+               : address + "?pid=referral&c=refer_a_friend&deep_link_value=" + ApplicationRuntime::GetPlayerID();
 }

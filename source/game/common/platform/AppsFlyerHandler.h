@@ -10,7 +10,7 @@ public:
     static inline Ref<AppsFlyerHandler> Instance;
 
     static void Initialize();      // nothing happens without a handler
-    static std::string Raf_Link(); // by which a friend comes from this player
+    static std::string Raf_Link(); // by which a friend comes from this player; "" without an address
 
     void onConversionDataSuccess(const std::string& conversionData);
 

@@ -72,6 +72,12 @@ std::string FacebookHandler::GetCurrentAccessToken()
     return Facebook::GetAccessToken();
 }
 
+bool FacebookHandler::CanLogOut()
+{
+    const Common::IAuthenticationService* accounts = Common::CloudServiceHandler::GetAccounts();
+    return IsLoggedIntoFacebook() || (accounts && accounts->GetAuthType() == AuthTypes::FACEBOOK && accounts->IsGuest());
+}
+
 void FacebookHandler::Logout()
 {
     Facebook::LogOut();
@@ -79,14 +85,21 @@ void FacebookHandler::Logout()
 
 Task<> FacebookHandler::HandleLogin()
 {
-    const AuthTypes type = Common::CloudServiceHandler::GetAccounts()
-                               ? Common::CloudServiceHandler::GetAccounts()->GetAuthType()
-                               : AuthTypes::NONE;
+    const Common::IAuthenticationService* accounts = Common::CloudServiceHandler::GetAccounts();
+    const AuthTypes type = accounts ? accounts->GetAuthType() : AuthTypes::NONE;
+    const bool isGuest = accounts && accounts->IsGuest(); // perhaps because the login is too old
     ShowFacebookStatus(LoginStatus::LoggingIn);
-    if (!IsLoggedIntoFacebook() || (type != AuthTypes::FACEBOOK && type != AuthTypes::APPLE))
+    bool isLoggedIn = IsInitialized();
+    if (!isLoggedIn) // it didn't answer when the game started
+    {
+        const Verdict start = co_await Facebook::Start();
+        isLoggedIn = static_cast<bool>(start);
+    }
+    if (!isLoggedIn || !IsLoggedIntoFacebook() || isGuest || (type != AuthTypes::FACEBOOK && type != AuthTypes::APPLE))
     {
         Log::Info("FACEBOOK> Not logged in, trying to login");
-        const bool isLoggedIn = co_await Facebook::LogIn();
+        if (isLoggedIn)
+            isLoggedIn = co_await Facebook::LogIn();
         if (!isLoggedIn)
         {
             Log::Info("FACEBOOK> User cancelled login");
@@ -113,14 +126,14 @@ Task<> FacebookHandler::TryAuthenticate()
     {
         Log::Warning("FACEBOOK> The account could not be linked: {}", error.what());
     }
-    if (!isLinked)
+    if (!isLinked && !Common::CloudServiceHandler::GetAccounts()->IsGuest()) // a guest's next start tries it again
         Logout();
     ShowFacebookStatus(isLinked ? LoginStatus::LoginSuccess : LoginStatus::LoginFail);
 }
 
 Task<> FacebookHandler::HandleLogout()
 {
-    if (!IsLoggedIntoFacebook())
+    if (!CanLogOut())
         co_return;
     if (Common::CloudServiceHandler::GetAccounts())
     {

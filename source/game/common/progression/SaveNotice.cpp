@@ -2,6 +2,7 @@
 
 #include "engine/device/Preferences.h"
 #include "engine/interface/Texts.h"
+#include "game/common/scenes/LoadingManager.h"
 #include "game/common/ui/dialogs/MessageDialogController.h"
 #include "game/common/ui/popups/PopupManager.h"
 
@@ -24,7 +25,7 @@ void SaveNotice::TellOfCopy(Kind kind)
 SaveNotice::Kind SaveNotice::GetNext() const
 {
     if (!Preferences::IsStoring() && !_toldOfStoring)
-        return Kind::NotStoring;
+        return Preferences::MayStore() ? Kind::NotStoring : Kind::MayNotStore;
     if (_toldOfDamage || Preferences::GetDamage() == Preferences::Damage::None)
         return _copy;
     return Preferences::GetDamage() == Preferences::Damage::Lost ? Kind::Lost : Kind::Mended;
@@ -33,6 +34,9 @@ SaveNotice::Kind SaveNotice::GetNext() const
 // The queue is emptied whenever the player leaves the menu.
 void SaveNotice::Update()
 {
+    const LoadingManager* scenes = LoadingManager::Instance;
+    if (!scenes || scenes->IsLoading() || !scenes->IsMainMenuSceneActive())
+        return;
     const std::string key = "SaveNotice";
     if (GetNext() == Kind::None || !PopupManager::Instance || PopupManager::Instance->HasQueuedPopup(key))
         return;
@@ -44,7 +48,7 @@ void SaveNotice::Update()
 void SaveNotice::Show()
 {
     const Kind kind = GetNext();
-    if (kind == Kind::NotStoring)
+    if (kind == Kind::NotStoring || kind == Kind::MayNotStore)
         _toldOfStoring = true;
     else if (kind == _copy)
         _copy = Kind::None;

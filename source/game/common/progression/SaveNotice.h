@@ -17,7 +17,8 @@ public:
         None,
         Mended,
         Lost,
-        NotStoring,
+        NotStoring, // no room
+        MayNotStore,
         FromServer,
         FromDevice,
         OtherAccount // which held nothing else
@@ -39,5 +40,5 @@ private:
 
     FIELDS(_dialog)
 };
-NAMES(SaveNotice::Kind, None, Mended, Lost, NotStoring, FromServer, FromDevice, OtherAccount)
+NAMES(SaveNotice::Kind, None, Mended, Lost, NotStoring, MayNotStore, FromServer, FromDevice, OtherAccount)
 }

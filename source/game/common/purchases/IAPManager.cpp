@@ -93,7 +93,19 @@ void IAPManager::Subscribe()
 void IAPManager::OnStoreConnected()
 {
     Write("Connected to store");
-    if (_isInitialized)
+    if (!_isInitialized)
+        FetchLists();
+}
+
+void IAPManager::AskAgain()
+{
+    if (Instance && Instance->_storeController && StoreController::IsReachable() && !Instance->_isInitialized)
+        Instance->FetchLists();
+}
+
+void IAPManager::FetchLists()
+{
+    if (!_storeController->IsConnected() || std::exchange(_isAsking, true))
         return;
     Write("Loading Catalog");
     std::vector<StoreProductDefinition> definitions = StoreCatalogue::Load().GetDefinitions();
@@ -105,7 +117,8 @@ void IAPManager::OnProductsFetched(const std::vector<StoreProduct>& products)
 {
     const auto unnamed =
         std::ranges::count_if(products, [](const StoreProduct& product) { return product.Definition.Id.empty(); });
-    if (products.empty())
+    _knowsProducts = !products.empty();
+    if (!_knowsProducts)
         Write("No Products fetched", Speaks::OfError);
     else
         Write(fmt::format("Fetched Products: {}|0|{}", std::ssize(products) - unnamed, unnamed));
@@ -114,6 +127,7 @@ void IAPManager::OnProductsFetched(const std::vector<StoreProduct>& products)
 
 void IAPManager::OnProductsFetchFailed(const StoreProductsFailure& failure)
 {
+    _isAsking = false;
     std::string text = "Products fetch failed: " + failure.Reason + "\nProducts:\n";
     for (const StoreProductDefinition& product : failure.Products)
         text += product.Id + "\n";
@@ -123,8 +137,9 @@ void IAPManager::OnProductsFetchFailed(const StoreProductsFailure& failure)
 void IAPManager::OnPurchasesFetched(const std::vector<StoreOrder>& orders)
 {
     Write("Fetched Purchases");
+    _isAsking = false;
     PaidTransactions::Keep(orders);
-    if (std::exchange(_isInitialized, true))
+    if (!_knowsProducts || std::exchange(_isInitialized, true))
         return;
     OnInitialize();
     Write("Initialized IAP on Android");
@@ -132,6 +147,7 @@ void IAPManager::OnPurchasesFetched(const std::vector<StoreOrder>& orders)
 
 void IAPManager::OnPurchasesFetchFailed(const std::string& message)
 {
+    _isAsking = false;
     Write("Purchases fetch failed: " + message, Speaks::OfError);
 }
 
@@ -155,6 +171,7 @@ bool IAPManager::PurchaseProduct(const std::string& selectedProductID, Action<> 
     }
     if (!_isInitialized)
     {
+        AskAgain();
         QueueDialog(Page::NotInitialized);
         Write("Purchase failed, purchasing not initialized", Speaks::OfError);
         return false;
@@ -224,8 +241,8 @@ void IAPManager::OnPurchasePending(const StoreOrder& order)
         EndTransaction(nullptr, _onPurchaseFailure);
         return;
     }
-    if (PaidTransactions::Has(order.TransactionId))
-        return Confirm(order); // the game ended before it could
+    if (PaidTransactions::Has(order.TransactionId) || PaidOrders::Has(order.TransactionId))
+        return Confirm(order); // the game ended before it could, here or on another device
     if (!_transactionsInWork.insert(order.TransactionId).second)
         return;
 
@@ -293,7 +310,7 @@ void IAPManager::OnPurchaseConfirmed(const StoreOrder& order)
 
 bool IAPManager::ProcessEventIAP(const std::string& productID, const StorePayout& payout, bool success)
 {
-    if (!EventManager::Instance || !EventManager::Instance->IsInitialized())
+    if (!EventManager::Instance)
         return false;
     EventManager::Instance->SaveIAPResults(payout.Subtype, success, productID);
     return true;

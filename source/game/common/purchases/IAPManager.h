@@ -1,5 +1,7 @@
 #pragma once
 
+#include "PaidOrders.h"
+
 #include "engine/world/Component.h"
 #include "game/events/EventRewardParameter.h"
 #include "services/Store.h"
@@ -21,6 +23,8 @@ public:
 
     void Initialize();
     bool IsInitialized() const { return _isInitialized; }
+    // Where wares are shown: a store that could not say what it sells may be well again.
+    static void AskAgain();
     // From the request until it succeeds or fails; a purchase that waits for somebody's consent still counts.
     bool HasTransactionInProgress() const { return _hasTransactionInProgress; }
 
@@ -43,10 +47,14 @@ public:
     std::string GetAnalyticsSubsource(const std::string& defaultSubsource) const;
     void ClearIAPAnalytics();
 
-    // Of an event's product; false when there is nobody to take it.
+    // Of an event's product, which waits until events are loaded; false when there is nobody to take it.
     virtual bool ProcessEventIAP(const std::string& productID, const StorePayout& payout, bool success);
     // What only this title sells; false when it doesn't know the payout.
     virtual bool ProcessGameSpecificPayout(const StorePayout& payout) = 0;
+
+    // Hands out once more what was in a copy of the player's data that another copy has replaced: those of the orders that
+    // this one lacks. The player was thanked already, and loyalty points are kept elsewhere. True when there were any.
+    bool PayMissing(const std::vector<PaidOrder>& orders);
 
     void ProcessCoinPurchase(const std::string& product, int amount);
     void ProcessLivesPurchase(const std::string& product, int amount);
@@ -66,12 +74,15 @@ public:
 private:
     StoreController* _storeController = nullptr;
     bool _isInitialized = false;
+    bool _knowsProducts = false;
+    bool _isAsking = false;          // for the products, and then for the purchases
     std::string _purchasedProductID; // whose outcome the three wait for
     Action<> _onPurchaseSuccess;
     Action<> _onPurchaseFailure;
     Action<> _onPurchaseDeferred;
     bool _hasTransactionInProgress = false;
     std::set<std::string> _transactionsInWork;
+    bool _isPayingMissing = false;
 
     std::string _analyticsItemType;
     std::string _analyticsItemName;
@@ -81,6 +92,7 @@ private:
     Task<> InitializePurchasing();
     void Subscribe();
     void OnStoreConnected();
+    void FetchLists();
     void OnProductsFetched(const std::vector<StoreProduct>& products);
     void OnProductsFetchFailed(const StoreProductsFailure& failure);
     void OnPurchasesFetched(const std::vector<StoreOrder>& orders);
@@ -97,10 +109,12 @@ private:
     Task<> ProcessPayouts(StoreOrder order);
     Task<> WaitForOthers(bool needsEvents);
     bool PayOut(const StoreOrder& order, bool needsEvents);
+    void HandOut(const StoreProductDefinition& product, const std::string& transactionId);
     void Confirm(const StoreOrder& order);
     void ProcessPayout(const std::string& productID, const StorePayout& payout);
     bool ProcessGoods(const std::string& productID, const std::string& subtype, int quantity);
     bool ProcessSingleItem(const std::string& subtype, int quantity);
+    void ShowLater(EventRewardType type, int quantity) const;
     void TellGame(const std::string& productID);
 
     enum class Speaks

@@ -10,6 +10,7 @@
 #include "engine/device/Preferences.h"
 #include "engine/world/Clock.h"
 #include "game/backend/CloudServiceHandler.h"
+#include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/items/PowerupManager.h"
 #include "game/common/progression/GameModeSettings.h"
 #include "game/common/progression/ProgressionHandler.h"
@@ -33,12 +34,6 @@ std::string GetTimeOfDay()
     const DateTime::Parts now = Clock::GetUtcNow().GetParts();
     const int hour = now.Hour % 12 == 0 ? 12 : now.Hour % 12;
     return fmt::format("{:02}:{:02}:{:02} {}", hour, now.Minute, now.Second, now.Hour < 12 ? "AM" : "PM");
-}
-
-void ShowLater(EventRewardType type, int quantity)
-{
-    if (IAPPurchaseRewardAnimationManager::Instance)
-        IAPPurchaseRewardAnimationManager::Instance->AddRewardParameter({type, quantity});
 }
 
 // The reward of an item by its number; the last one stands for all that follow.
@@ -116,13 +111,43 @@ bool IAPManager::PayOut(const StoreOrder& order, bool needsEvents)
         Write("Nobody can take the payouts of " + product.Id, Speaks::OfError);
         return false;
     }
+    if (!PaidOrders::Has(order.TransactionId)) // the server's copy may have come meanwhile, with the goods
+        HandOut(product, order.TransactionId);
+    PaidTransactions::Add(order.TransactionId);
+    return true;
+}
+
+void IAPManager::HandOut(const StoreProductDefinition& product, const std::string& transactionId)
+{
     for (const StorePayout& payout : product.Payouts)
         Guard([&] { ProcessPayout(product.Id, payout); }, [&] { return "The payout " + payout.Subtype; });
     ProgressionHandler& player = *ProgressionHandler::Instance();
     if (product.IsOneTime && !player.GetOneTimePurchasesHashSet().contains(product.Id))
         player.AddOneTimePurchase(product.Id);
-    PaidTransactions::Add(order.TransactionId);
-    return true;
+    PaidOrders::Add({transactionId, product.Id});
+}
+
+bool IAPManager::PayMissing(const std::vector<PaidOrder>& orders)
+{
+    const AnalyticsManager::Silence silence;
+    const std::vector<StoreProductDefinition> products = StoreCatalogue::Load().GetDefinitions();
+    bool isAnyPaid = false;
+    _isPayingMissing = true;
+    for (const PaidOrder& order : orders)
+    {
+        if (PaidOrders::Has(order.TransactionId))
+            continue;
+        const auto product = std::ranges::find(products, order.ProductId, &StoreProductDefinition::Id);
+        if (product == products.end())
+        {
+            Log::Error("The goods of an order are lost: nobody knows the product {}", order.ProductId);
+            continue;
+        }
+        HandOut(*product, order.TransactionId);
+        isAnyPaid = true;
+    }
+    _isPayingMissing = false;
+    return isAnyPaid;
 }
 
 // Only once the goods are stored: until then the store is the one that remembers.
@@ -140,7 +165,7 @@ void IAPManager::ProcessPayout(const std::string& productID, const StorePayout& 
         return;
     if (BelongsToEvent(payout))
         ProcessEventIAP(productID, payout, true);
-    else if (!ProcessGameSpecificPayout(payout))
+    else if (!_isPayingMissing && !ProcessGameSpecificPayout(payout))
         Write("Unable to parse payout " + payout.Subtype, Speaks::OfError);
 }
 
@@ -194,6 +219,12 @@ void IAPManager::TellGame(const std::string& productID)
         PowerupManager::Instance->OnIAPUpdateUI();
     if (IAPDialogsController::Instance)
         IAPDialogsController::Instance->UpdateStoreHUD(productID);
+}
+
+void IAPManager::ShowLater(EventRewardType type, int quantity) const
+{
+    if (IAPPurchaseRewardAnimationManager::Instance && !_isPayingMissing)
+        IAPPurchaseRewardAnimationManager::Instance->AddRewardParameter({type, quantity});
 }
 
 // Each kind of goods.

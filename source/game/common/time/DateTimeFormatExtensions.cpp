@@ -66,8 +66,9 @@ std::optional<DateTime> DateTimeFormatExtensions::FromIso(const std::string& tex
 {
     static const std::regex form(
         R"((\d{4})-(\d\d)-(\d\d)(?:[T ](\d\d):(\d\d)(?::(\d\d)(?:\.\d+)?)?(?:Z|[+-]\d\d:?\d\d)?)?)");
+    constexpr std::size_t Longest = 64; // the expression needs memory for each letter
     std::smatch part;
-    if (!std::regex_match(text, part, form))
+    if (text.size() > Longest || !std::regex_match(text, part, form))
         return {};
     const auto number = [&](int index) { return part[index].matched ? part[index].str() : "00"; };
     return DateTime::FromText(

@@ -7,7 +7,13 @@ REGISTER_COMPONENT(AlphanumericWithSpaceInputValidator)
 void AlphanumericWithSpaceInputValidator::OnCreated()
 {
     if (InputField* field = Get<InputField>())
-        field->Accepts = [this](const std::string& text, char32_t letter) { return Validate(text, letter); };
+        field->Accepts = [this](const std::string& text, char32_t letter)
+        {
+            const bool isAccepted = Validate(text, letter);
+            if (!isAccepted)
+                Refused();
+            return isAccepted;
+        };
 }
 
 bool AlphanumericWithSpaceInputValidator::Validate(const std::string& text, char32_t letter) const

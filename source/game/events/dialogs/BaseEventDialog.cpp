@@ -2,12 +2,14 @@
 
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
+#include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/TimerView.h"
 #include "game/common/ui/popups/PopupManager.h"
 #include "game/events/BaseEventIcon.h"
 #include "game/events/BaseEventOrganizer.h"
 #include "game/events/EventDialogFactory.h"
 #include "game/events/EventManager.h"
+#include "game/events/season/SeasonPassEventOrganizer.h"
 
 namespace Common
 {
@@ -16,6 +18,16 @@ void BaseEventDialog::SetUpDialog(const std::string& eventID, BaseEventIcon* ori
     _eventID = eventID;
     _originIcon = originIcon;
     UpdateTimer();
+    ShowSeasonName();
+}
+
+void BaseEventDialog::ShowSeasonName() const
+{
+    const auto seasons = EventManager::Instance ? EventManager::Instance->GetSeasonPassOrganizers(false, false)
+                                                : std::vector<SeasonPassEventOrganizer*>();
+    Show(_seasonPassEventNameText, !seasons.empty());
+    if (!seasons.empty())
+        Write(_seasonPassEventNameText, seasons.front()->BaseEventData().EventTitleText().Get());
 }
 
 BaseEventOrganizer* BaseEventDialog::GetOrganizer() const

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/interface/Text.h"
 #include "game/common/ui/dialogs/BasePopupDialogController.h"
 
 #include <string>
@@ -27,7 +28,8 @@ public:
     void OnDestroyed() override;
 
 protected:
-    Ref<TimerView> _timerView; // how much time is left
+    Ref<TimerView> _timerView;          // how much time is left
+    Ref<Text> _seasonPassEventNameText; // the season that the event belongs to, while there is one
     std::string _eventID;
     Ref<BaseEventIcon> _originIcon; // that it was opened from
     Ref<BaseEventDialog> _pairedDialog;
@@ -39,10 +41,11 @@ protected:
 
 private:
     void UpdateTimer();
+    void ShowSeasonName() const;
     void MarkOpen(bool isOpen) const;
 
 protected:
-    FIELDS_OF(BasePopupDialogController, _timerView)
+    FIELDS_OF(BasePopupDialogController, _timerView, _seasonPassEventNameText)
     WATCH(_eventID, _wasAutoStarted)
     OPERATIONS_OF(BasePopupDialogController, OnPlayButtonPress)
 };

@@ -29,6 +29,7 @@ void IAPEventOffer::OfferForMoney(Action<> onPurchased)
     _onPurchased = std::move(onPurchased);
     if (IAPManager::Instance && !IAPManager::Instance->IsInitialized())
         IAPManager::Instance->OnInitialize.Add(_purchaseButton.Get(), [this] { UpdateText_Paid(); });
+    IAPManager::AskAgain();
     UpdateText_Paid();
     _purchaseButton->OnClick.Clear();
     _purchaseButton->OnClick.Add(_purchaseButton.Get(), [this] { PurchaseProduct(); });

@@ -2,6 +2,7 @@
 
 #include "BaseEventDialog.h"
 
+class Image;
 class Text;
 
 namespace Common
@@ -17,7 +18,8 @@ public:
 private:
     Ref<Text> _countText;
     Ref<Text> _rankText;
+    Ref<Image> _goalIcon; // what is counted
 
-    FIELDS_OF(BaseEventDialog, _countText, _rankText)
+    FIELDS_OF(BaseEventDialog, _countText, _rankText, _goalIcon)
 };
 }

@@ -11,6 +11,7 @@
 #include "game/common/ui/hud/TimerView.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
 #include "game/common/ui/particles/UIFlourish.h"
+#include "game/common/ui/popups/PopupManager.h"
 #include "game/events/CollectionEventOrganizer.h"
 #include "game/events/EventDialogFactory.h"
 #include "game/events/EventGoalIconDictionaryScriptableObject.h"
@@ -87,7 +88,8 @@ void EventProgressBar::CreateRewardIcon(const EventRewardParameter& reward, Obje
 Routine EventProgressBar::RunUpdateProgress(EventLastGameProgressData lastProgressData)
 {
     const int gain = GetCollection().CalcLastGameProgressForGoal(lastProgressData);
-    if (gain > 0 && _collectionSystemPrefab)
+    const bool isCovered = PopupManager::Instance && PopupManager::Instance->IsPopupOpen();
+    if (gain > 0 && _collectionSystemPrefab && !isCovered)
         co_await FlyItem(gain, GetCollection().GetMultiplier(lastProgressData));
 
     const float stepTime =

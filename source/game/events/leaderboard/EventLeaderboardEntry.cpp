@@ -47,6 +47,7 @@ void EventLeaderboardEntry::SetRankView(int rank, bool isUser, bool hasPrize)
     Write(_rank, rank > 0 ? FormatRank(rank) : "-");
     Show(_rank, !hasMedal);
     Show(_medal, hasMedal);
+    Show(_sparkle, rank == 1);
     if (hasMedal)
         ShowOnlyChild(_medal, rank - 1);
     LeaderboardRank backing = isUser ? LeaderboardRank::USER : LeaderboardRank::DEFAULT;
@@ -63,6 +64,7 @@ void EventLeaderboardEntry::SetRewardView(const LeaderboardPrizeEventStepData* p
     const bool hasRewards = !_rewards.empty();
     const bool hasChest = hasRewards && prize->ChestType() != ChestRewardType::None;
     Show(_chestImage, hasChest);
+    Show(_prizeRays, hasChest);
     if (hasChest && RewardUIManager::Instance)
         _chestImage->Sprite = RewardUIManager::Instance->GetGachaBoxVisual("LEADERBOARD", prize->ChestType(),
                                                                            GachaBoxVisualPieceType::CLOSED);

@@ -46,7 +46,9 @@ public:
 private:
     Ref<Image> _backingImage;
     std::vector<LeaderboardRankSpritePair> _backingLibrary;
-    Ref<Object> _medal; // of the first three, one below the other
+    Ref<Object> _medal;     // of the first three, one below the other
+    Ref<Object> _sparkle;   // around who leads
+    Ref<Object> _prizeRays; // behind a chest
     Ref<Image> _goalIcon;
     Ref<Object> _prizeIconParent;
     Ref<Image> _chestImage;
@@ -57,8 +59,8 @@ private:
     void SetRankView(int rank, bool isUser, bool hasPrize);
     void SetRewardView(const LeaderboardPrizeEventStepData* prize);
 
-    FIELDS_OF(LeaderboardEntry, _backingImage, _backingLibrary, _medal, _goalIcon, _prizeIconParent, _chestImage,
-              _descriptionButton)
+    FIELDS_OF(LeaderboardEntry, _backingImage, _backingLibrary, _medal, _sparkle, _prizeRays, _goalIcon,
+              _prizeIconParent, _chestImage, _descriptionButton)
     OPERATIONS(OnChestClick)
 };
 }

@@ -73,6 +73,8 @@ void LeaderboardOrganizer::ReloadSaveDataInternal(const std::string& dataKey, co
 {
     if (dataKey == EventID())
         BaseEventOrganizer::ReloadSaveDataInternal(dataKey, jsonData);
+    else if (jsonData.empty())
+        EventLeaderboardMode::DeleteData(dataKey);
     else if (HasLeaderboardMode() && !_leaderboardMode->UpdateSaveData(jsonData))
         throw std::runtime_error("the server's score of the event " + EventID() + " can't be read");
 }

@@ -56,6 +56,9 @@ void SeasonPassEventDialog::CreatePanels()
         if (!_chasePanel && std::ranges::any_of(rewards, &EventRewardParameter::IsChasePrize))
             _chasePanel = panel;
     }
+    if (!_chasePanel)
+        _chasePanel = _stepPanels.back();
+    _chasePanel->MarkAsGreatest();
     if (data.LoopingEventSteps().empty())
         return;
     _loopingPanel = Object::Create(*_loopingPrizePanel, _eventStepParent).Get<SeasonPassLoopingPrizePanel>();

@@ -67,11 +67,8 @@ public:
                                 const std::vector<EventRewardParameter>& rewards,
                                 EventRewardDialogDoneStatus doneStatus) override;
     void AcceptEventRewards() override;
-    // A second pass, or one for a season that ended without a gift, is for the next season.
-    bool TakesPurchase(const std::string&) const override
-    {
-        return !IsVipActive() && (!IsExpired() || GetCurrentStepIndex() > 0);
-    }
+    // A second pass, or one that was agreed to after the season's end, is for the next season.
+    bool TakesPurchase(const std::string&) const override { return !IsVipActive() && !IsExpired(); }
     void OnIAPSuccess(const std::string& productID, bool onValidDialogTargetScene) override;
     void ExpireEvent() override;
     void PayWhatIsLeft() override;

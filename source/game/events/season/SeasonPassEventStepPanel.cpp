@@ -40,7 +40,11 @@ void SeasonPassEventStepPanel::UpdateStatus()
     _stepProgressBar->Set(static_cast<float>(progress.StepGoal) / static_cast<float>(goal));
     Show(_completeStepCircle, isComplete);
     Show(_incompleteStepCircle, !isComplete);
-    Show(_inProgressStepBacking, !isComplete && _organizer->GetCurrentEventStepIndex() == _stepIndex);
+    const int active = _organizer->GetCurrentEventStepIndex();
+    Show(_completeStepParticles, isComplete && !progress.StepRewardGiven && !progress.VipStepRewardGiven);
+    Show(_incompleteStepPuff, active >= _stepIndex);
+    Show(_lockedStepIcon, active < _stepIndex);
+    Show(_inProgressStepBacking, !isComplete && active == _stepIndex);
     Write(_inProgressStepCountText, Texts::Number(progress.StepGoal) + "/" + Texts::Number(goal));
     _freePrize->ShowState(isComplete && (isTaught || !isOver), progress.StepRewardGiven);
     _vipPrize->ShowState(isComplete && isVip && !isOver, progress.VipStepRewardGiven);

@@ -43,18 +43,20 @@ void EndGameManager::Run(bool levelWon, const Action<>& callback)
         InGamePowerups::Instance->Close();
     if (!levelWon)
         return _stateMachine->SetState<OutOfMovesEndGameState>();
-    PayForMoves();
+    if (AwardCoins::Instance)
+        PayForMoves(AwardCoins::Instance->MovesRemaining);
     _stateMachine->SetState<FanfareEndGameState>();
 }
 
-// At once, so that nobody loses them who leaves or is cut off in mid-celebration. The coins that fly add to the level's
-// tally, which the menu counts up afterwards.
-void EndGameManager::PayForMoves()
+// The coins that fly add to the level's tally, which the menu counts up afterwards.
+void EndGameManager::PayForMoves(int movesRemaining)
 {
-    if (!AwardCoins::Instance || std::exchange(_hasPaid, true) || !Common::ProgressionHandler::Exists())
+    if (!AwardCoins::Instance || !Common::ProgressionHandler::Exists())
         return;
-    Common::ProgressionHandler::Instance()->AddCoins("level",
-                                                     AwardCoins::Instance->MovesRemaining * AwardCoins::COINS_PER_MOVE);
+    AwardCoins::Instance->MovesRemaining = std::max(movesRemaining, 0);
+    const int unpaid = std::max(movesRemaining - _paidMoves, 0);
+    _paidMoves += unpaid;
+    Common::ProgressionHandler::Instance()->AddCoins("level", unpaid * AwardCoins::COINS_PER_MOVE);
 }
 
 void EndGameManager::SkipFanfare()
@@ -80,7 +82,7 @@ void EndGameManager::AwardCoinsImmediate()
 // A player who quits during the celebration finds the whole award in the menu's count, too.
 void EndGameManager::OnDestroyed()
 {
-    if (_hasPaid)
+    if (_paidMoves > 0)
         AwardCoinsImmediate();
 }
 

@@ -25,6 +25,9 @@ public:
 
     void Init(int movesRemaining, const GoalImages& goalImages, CoreKit::GameModeInterface* gameMode,
               const std::vector<GoalDescription>& goals);
+    // With the win, so that nobody loses the coins who leaves or is cut off before the celebration. What is left when it
+    // begins is paid then.
+    void PayForMoves(int movesRemaining);
     void Run(bool levelWon, const Action<>& callback);
     static bool IsRunning() { return Instance && !Instance->GetObject().IsDestroyed(); }
 
@@ -41,9 +44,7 @@ private:
     Ref<Common::StateMachine> _stateMachine;
     Ref<Object> _darkOverlay;
     Action<> _callback;
-    bool _hasPaid = false;
-
-    void PayForMoves();
+    int _paidMoves = 0;
 
     FIELDS(_stateMachine, _darkOverlay)
     WATCH(LevelWon)

@@ -9,11 +9,25 @@
 #include "game/title/progression/StatDescriptions.h"
 #include "game/tutorial/TutorialManager.h"
 
-#include <regex>
-
 REGISTER_COMPONENT(SweepstakesListDialogController)
 
 using Status = SweepstakesData::Status;
+
+namespace
+{
+// Of "...?sweepstake=ID&...": the first one that is there.
+std::string FindId(std::string_view url)
+{
+    constexpr std::string_view Name = "sweepstake=";
+    for (std::size_t at = url.find(Name, 1); at != std::string_view::npos; at = url.find(Name, at + 1))
+    {
+        const std::string_view id = url.substr(at + Name.size());
+        if ((url[at - 1] == '?' || url[at - 1] == '&') && !id.empty() && id[0] != '&')
+            return std::string(id.substr(0, id.find('&')));
+    }
+    return {};
+}
+}
 
 void SweepstakesListDialogController::OnCreated()
 {
@@ -71,7 +85,8 @@ void SweepstakesListDialogController::RunTutorial()
 {
     using namespace Common::TutorialKit;
     const std::string& name = StatDescriptions::SWEEPSTAKES_TUTORIAL_NAME;
-    if (TutorialManager::Instance &&
+    const auto running = SweepstakesRegistrar::GetActiveSweepstakesIds();
+    if (TutorialManager::Instance && running && !running->empty() && // it is explained with one
         TutorialManager::Instance->HasRunnableTutorialWithName(name, TutorialStartType::HOOK, "", true))
         TutorialManager::Instance->Load(name, true);
 }
@@ -135,11 +150,10 @@ void SweepstakesListDialogController::OpenSweepstakeDetails(const SweepstakesDat
 
 bool SweepstakesListDialogController::TryFollowDeepLink(const std::string& url)
 {
-    static const std::regex form("[?&]sweepstake=([^&]+)");
-    std::smatch part;
-    if (!std::regex_search(url, part, form))
+    const std::string id = FindId(url);
+    if (id.empty())
         return false;
-    if (const auto config = SweepstakesRegistrar::GetSweepstakesNode(part[1].str()))
+    if (const auto config = SweepstakesRegistrar::GetSweepstakesNode(id))
         OpenSweepstakeDetails(*config);
     else
         OpenDialog();

@@ -41,7 +41,8 @@ void HammerConsumable::OnHammerShown()
     if (JellyManager::Instance)
         JellyManager::Instance->SpawnJelly(_target, Id(), JellySpawnOrigin::NONE, true);
     Piece* piece = _target->Piece;
-    if (piece && piece->IsAtRest() && !_target->ObstacleBlocksMatching())
+    const bool isBreakable = piece && piece->IsAtRest() && !piece->IsIndestructibleObstaclePiece();
+    if (isBreakable && !_target->ObstacleBlocksMatching())
         piece->OnBroken(false, PieceType::BOMB, nullptr, this);
     else
         _target->MatchObstacles(this, 1);

@@ -184,9 +184,24 @@ void BoardGameMode::OnTutorialEnd()
         ShowBoard();
 }
 
+bool BoardGameMode::TeachNews()
+{
+    TutorialManager* teacher = TutorialManager::Instance;
+    if (!teacher)
+        return false;
+    teacher->SetSubjects(FindSubjects());
+    if (teacher->FindNext({}, _levelIndex).empty())
+        return false;
+    _initFlow = InitializationFlow::TutorialAfterAnimate;
+    teacher->TutorialBeginAddListener(To(&BoardGameMode::OnTutorialBegin));
+    return teacher->TeachNext({}, _levelIndex, To(&BoardGameMode::OnTutorialEnd), false);
+}
+
 // Once per attempt, when the board has made its entrance and the tutorial is over.
 void BoardGameMode::DoDelayTasks()
 {
+    if (!_hasBegun && HasGoalsRemaining() && TeachNews())
+        return;
     if (std::exchange(_hasBegun, true))
         return; // a tutorial that was skipped during the entrance
     SetUpSettingsMenu();

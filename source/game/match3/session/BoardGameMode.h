@@ -7,6 +7,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/CanvasGroup.h"
 #include "game/common/ui/screen/BackgroundImage.h"
+#include "game/tutorial/TutorialGameInfo.h"
 
 #include <memory>
 
@@ -79,6 +80,7 @@ protected:
 
     virtual std::shared_ptr<LevelConfigFile> LoadConfig() = 0; // sets both; none when there is no level to play
     virtual void PlayGoalCompletedSound(bool isLastGoal);
+    virtual Common::TutorialKit::TutorialSubjects FindSubjects() { return {}; } // for lessons that no level names
 
 private:
     int _movesRemaining = 20;
@@ -104,6 +106,7 @@ private:
     void PrepareEntrance();
     void ListenToTutorial();
     void StartTutorial();
+    bool TeachNews();
     void ShowBoard();
     void OnBoardShown();
     void OnTutorialBegin();

@@ -1,6 +1,7 @@
 #include "Match3GameSettings.h"
 
 #include "engine/core/Log.h"
+#include "game/common/utilities/ScriptableObjectExtensions.h"
 
 #include <algorithm>
 
@@ -11,6 +12,10 @@ const Template* Match3GameSettings::GetObstaclePrefab(ObstacleType obstacleType)
     const auto entry = std::ranges::find(ObstaclePrefabs, obstacleType, &ObstaclePrefabDescription::ObstacleType);
     if (entry != ObstaclePrefabs.end())
         return entry->Prefab.Get();
+    // Most obstacles look the same in every mode.
+    if (const auto* others =
+            From.empty() ? nullptr : Common::ScriptableObjectExtensions::LoadResource<Match3GameSettings>(From))
+        return others->GetObstaclePrefab(obstacleType);
     Log::Error("Cannot find obstacle prefab: {}", NameOf(obstacleType));
     return nullptr;
 }

@@ -3,6 +3,7 @@
 #include "game/common/sound/SoundManager.h"
 #include "game/solitaire/cards/CardContainer.h"
 #include "game/solitaire/session/GameModeSolitaire.h"
+#include "game/solitaire/session/ScoreManager.h"
 
 REGISTER_COMPONENT(Solitaire::HammerConsumable)
 REGISTER_COMPONENT(Solitaire::HorizontalSweepConsumable)
@@ -25,7 +26,10 @@ void HammerConsumable::OnStrike()
 {
     SoundManager::SoundManager::TryPlay("hammer_hit");
     if (Card && Board::Instance->ContainsCard(*Card)) // a burst may have been faster
+    {
+        ScoreManager::OnCardRemoved();
         Card->OnHitByRandomBurst();
+    }
     AnimationCompleteCallback();
 }
 

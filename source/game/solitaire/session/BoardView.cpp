@@ -32,5 +32,16 @@ void BoardView::FitTable(const std::vector<BoardCard>& cards)
     const float piles = _middle + (_pilesHeight - GetVisibleHeight()) / 2;
     MoveToHeight(Deck::Instance->GetObject(), piles);
     MoveToHeight(Discard::Instance->GetObject(), piles);
+    PlaceStreak();
+}
+
+void BoardView::PlaceStreak() const
+{
+    if (!_streak)
+        return;
+    const Vector2 besideCard = Discard::Instance->GetObject().GetPosition() + Vector2{CardWithMargin.X / 2, 0};
+    const Vector2 edge = Canvas::ScreenToWorld(Camera::GetMain()->WorldToScreen(besideCard));
+    const float half = _streak->GetWorldBox().Size.X / 2;
+    _streak->GetObject().SetPosition({edge.X + half, _streak->GetObject().GetPosition().Y});
 }
 }

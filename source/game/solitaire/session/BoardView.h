@@ -2,6 +2,7 @@
 
 #include "LevelConfigFile.h"
 
+#include "engine/interface/Rectangle.h"
 #include "game/bingo/board/CameraAdjust.h"
 
 namespace Solitaire
@@ -23,6 +24,10 @@ private:
     float _pilesWidth = 7.5f; // units that deck, discard pile and streak need side by side
     float _pilesHeight = 2;   // and above the lower edge
 
-    FIELDS_OF(CameraAdjust, _pilesWidth, _pilesHeight)
+    Ref<Rectangle> _streak; // stays beside the open card, however near that is
+
+    void PlaceStreak() const;
+
+    FIELDS_OF(CameraAdjust, _pilesWidth, _pilesHeight, _streak)
 };
 }

@@ -229,22 +229,50 @@ void GameModeSolitaire::BeginPlay()
 {
     CurrentGameState = GameState::TUTORIAL;
     DrawCard();
-    TutorialManager* teacher = TutorialManager::Instance;
-    const Common::TutorialKit::TutorialGameInfo& lesson = Config->TutorialGameInfo;
-    if (lesson.TriggerOnStart && teacher && !teacher->IsLearned(lesson.Name))
-    {
-        teacher->TutorialEndAddListener(To(&GameModeSolitaire::OnTutorialEnd));
-        if (teacher->Load(lesson.Name, false))
-            return;
-    }
+    ShowNews(FindSubjects());
     OnTutorialEnd();
+}
+
+void GameModeSolitaire::TeachNews()
+{
+    if (CurrentGameState != GameState::PLAYING)
+        return;
+    ShowNews(FindSubjects());
+    if (!HasMoreToTeach({}))
+        return;
+    CurrentGameState = GameState::TUTORIAL;
+    StartRoutine(TeachSoon());
+}
+
+// The card turns over first.
+Routine GameModeSolitaire::TeachSoon()
+{
+    co_await Seconds{0.4};
+    while (CurrentGameState == GameState::PAUSE)
+        co_await NextFrame{};
+    OnTutorialEnd();
+}
+
+// A burst shows itself only from its face, all others from both sides.
+Common::TutorialKit::TutorialSubjects GameModeSolitaire::FindSubjects()
+{
+    Common::TutorialKit::TutorialSubjects subjects;
+    for (const Ref<Card>& card : Board::Instance->GetCards())
+        if (card->FaceUp)
+            subjects[NameOf(card->CardVariant)] = &card->GetObject();
+        else if (!card->IsBurst())
+            subjects.try_emplace(NameOf(card->CardVariant), &card->GetObject());
+    return subjects;
 }
 
 void GameModeSolitaire::OnTutorialEnd()
 {
     if (CurrentGameState != GameState::TUTORIAL)
         return; // it was another one's end
-    ActivateSettingsMenu(To(&GameModeSolitaire::PauseGame), To(&GameModeSolitaire::ResumeGame));
+    if (TeachNext(Config->TutorialGameInfo, To(&GameModeSolitaire::OnTutorialEnd)))
+        return;
+    if (!std::exchange(_hasBegun, true))
+        ActivateSettingsMenu(To(&GameModeSolitaire::PauseGame), To(&GameModeSolitaire::ResumeGame));
     CurrentGameState = GameState::PLAYING;
     if (Common::PowerupManager::Instance)
         Common::PowerupManager::Instance->FinishDoUnlock();
@@ -347,7 +375,10 @@ Routine GameModeSolitaire::DelayedGameOver(bool playerWon)
 {
     _endGameManager = Object::Create(*_endGamePrefab).Get<EndGameManager>();
     if (playerWon) // stored at once: nobody loses a win who leaves now
+    {
         RecordWin(GetCoinReward());
+        _endGameManager->PayForMoves(GetMovesRemaining());
+    }
     co_await Seconds{TimeToSeeTheEnd};
     _endGameManager->Init(GetMovesRemaining(), Settings->GoalImages, this,
                           playerWon ? std::vector<GoalDescription>() : _goalsUI->GetGoals());

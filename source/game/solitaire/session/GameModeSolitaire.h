@@ -58,6 +58,7 @@ public:
     void PauseGame();
     void ResumeGame();
     void OnTutorialEnd();
+    void TeachNews(); // what play has uncovered
     void TogglePowerups() const; // on, if they may be used now
 
     static bool IsGameWon();
@@ -80,6 +81,7 @@ private:
     Ref<Match3::AnimatedCharacterUI> _character;
     GameState _previousGameState = GameState::NONE;
     int _pauses = 0;
+    bool _hasBegun = false;
 
     // The deal.
     Routine DelayedSpawn();
@@ -93,6 +95,8 @@ private:
     // The way into play.
     void PrepareForBoosts();
     void BeginPlay();
+    static Common::TutorialKit::TutorialSubjects FindSubjects();
+    Routine TeachSoon();
     static void DrawCard();
 
     // The end.

@@ -14,11 +14,16 @@ namespace Solitaire
 void ScoreManager::OnCardMatched()
 {
     ++_consecutiveMatches;
-    if (!Common::InGameStats::Instance)
-        return;
-    Common::StatsCache& tally = Common::InGameStats::Instance->StatsCache;
-    tally.Increment(GoalUtils::GetStatsKey(std::string(StatDescriptions::CARDS)), 1);
-    tally.Increment(StatDescriptions::SCORE, GetMultiplier() * SCORE_PER_CARD);
+    OnCardRemoved();
+    if (Common::InGameStats::Instance)
+        Common::InGameStats::Instance->StatsCache.Increment(StatDescriptions::SCORE, GetMultiplier() * SCORE_PER_CARD);
+}
+
+void ScoreManager::OnCardRemoved()
+{
+    if (Common::InGameStats::Instance)
+        Common::InGameStats::Instance->StatsCache.Increment(
+            GoalUtils::GetStatsKey(std::string(StatDescriptions::CARDS)), 1);
 }
 
 int ScoreManager::GetMultiplier() const

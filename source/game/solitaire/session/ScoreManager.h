@@ -22,6 +22,7 @@ public:
     static inline Ref<ScoreManager> Instance;
 
     void OnCardMatched();
+    static void OnCardRemoved(); // it counts for the goal, but is no play
     void OnCardDrawn() { _consecutiveMatches = 0; }
     int GetMultiplier() const;
 

@@ -6,6 +6,7 @@
 #include "game/solitaire/cards/AllUsedCards.h"
 #include "game/solitaire/cards/CardContainer.h"
 #include "game/solitaire/cards/CardView.h"
+#include "game/solitaire/session/GameModeSolitaire.h"
 #include "game/solitaire/variants/CardVariants.h"
 
 REGISTER_COMPONENT(Solitaire::DeckToBoardCardState)
@@ -77,6 +78,8 @@ void OnBoardCardState::OnStateUpdate()
     _card->FaceUp = wanted;
     if (variant.SingleFace())
         _card->GetView().ForceFaceUp();
+    if (wanted && _card->CardVariant != Card::CardVariantType::NONE && GameModeSolitaire::Instance)
+        GameModeSolitaire::Instance->TeachNews();
 }
 
 void OnBoardCardState::OnClicked()

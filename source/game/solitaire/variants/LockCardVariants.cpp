@@ -36,8 +36,9 @@ void AnyLockCardVariant::UpdateView()
 
 void AnyLockCardVariant::OnClicked()
 {
-    if (!IsLocked() && IsUseable())
-        Play();
+    if (IsLocked() || !IsUseable())
+        return GetCardView().Refuse();
+    Play();
 }
 
 void AnyLockCardVariant::OnHitByBurst(Vector2 impact)
@@ -87,7 +88,7 @@ void KeyCardVariant::UpdateView()
 void KeyCardVariant::OnClicked()
 {
     if (!IsUseable())
-        return;
+        return GetCardView().Refuse();
     SoundManager::SoundManager::TryPlay("key_match");
     Play();
 }

@@ -17,7 +17,7 @@ void TwoHitCardVariant::UpdateView()
 void TwoHitCardVariant::OnClicked()
 {
     if (!IsUseable())
-        return;
+        return GetCardView().Refuse();
     if (_pieces.empty())
         return Play();
     if (_cardsUnderway == std::ssize(_pieces))

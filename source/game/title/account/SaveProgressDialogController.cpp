@@ -72,7 +72,7 @@ bool SaveProgressDialogController::IsThirdPartyAuth()
 
 void SaveProgressDialogController::SetSignInWithFacebookButtonState()
 {
-    const bool isSignedIn = FacebookHandler::IsLoggedIntoFacebook() && IsThirdPartyAuth();
+    const bool isSignedIn = FacebookHandler::CanLogOut() && IsThirdPartyAuth();
     Common::Show(_signInWithFacebookButton, !isSignedIn);
     Common::Show(_signOutWithFacebookButton, isSignedIn);
 }

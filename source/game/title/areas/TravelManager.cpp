@@ -91,10 +91,16 @@ void TravelManager::Travel()
     SetAreaName();
 }
 
+std::string TravelManager::GetAreaName() const
+{
+    const MetaAreaData& area = GetArea(GetCurrentAreaIndex());
+    return area.AreaName.empty() ? "" : Texts::Get("Areas", area.AreaName);
+}
+
 void TravelManager::SetAreaName()
 {
     const MetaAreaData& area = GetArea(GetCurrentAreaIndex());
-    _areaName->SetContent(area.AreaName.empty() ? "" : Texts::Get("Areas", area.AreaName));
+    _areaName->SetContent(GetAreaName());
     _areaBadge->Sprite = area.Badge;
     if (area.HasSectionName())
         _sectionName->SetContent(Texts::Get("Areas", area.SectionName));

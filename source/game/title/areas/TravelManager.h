@@ -29,6 +29,7 @@ public:
     bool CanTravel() const;
     // The menu's input comes back when the journey has been seen.
     void Travel();
+    std::string GetAreaName() const; // of the current area
     void SetAreaName();
 
     void OnCreated() override;

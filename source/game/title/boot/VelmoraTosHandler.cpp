@@ -1,8 +1,13 @@
 #include "VelmoraTosHandler.h"
 
 #include "engine/interface/Canvas.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/Texts.h"
 #include "game/common/config/RemotePrivacyDocuments.h"
+#include "game/common/ui/Parts.h"
 #include "services/Browser.h"
+#include "services/LoyaltyServer.h"
+#include "services/Settings.h"
 
 REGISTER_COMPONENT(VelmoraTosHandler)
 
@@ -13,6 +18,12 @@ void OpenWhenKnown(const std::string& address)
     if (!address.empty())
         Browser::Open(address);
 }
+}
+
+void VelmoraTosHandler::OnStarted()
+{
+    const bool staysHere = LoyaltyServer::IsTrial() && Settings::Get("backend", "Address").empty();
+    Common::Write(_body, Texts::Get("boot", staysHere ? "TermsKept" : "TermsSent"));
 }
 
 void VelmoraTosHandler::OpenTOSLink()

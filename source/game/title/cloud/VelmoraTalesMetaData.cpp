@@ -11,6 +11,8 @@ bool VelmoraTalesMetaData::operator==(const VelmoraTalesMetaData& other) const
         record.ReferAFriendTime.clear();
         record.TotalWinStreak = 0;
         record.JamSessionData = {};
+        record.CopyName.clear();
+        record.CopyNumber = 0;
         return Json::Write(record);
     };
     return compared(*this) == compared(other);

@@ -1,7 +1,10 @@
 #pragma once
 
+#include "game/backend/CopyMark.h"
 #include "game/backend/IAuthenticationService.h"
 #include "game/common/progression/StatDescriptions.h"
+#include "game/common/purchases/PaidOrders.h"
+#include "game/events/EventRunCountSaveData.h"
 #include "game/title/progression/StatDescriptions.h"
 
 // The player's record as the server keeps it. Each line below is a field: its type, its name in the record, and where the
@@ -15,6 +18,10 @@ struct Parts // a record with places of its own
 {
 };
 struct Moment // a date as text, "0" for never
+{
+    std::string Key;
+};
+struct Written // a record or a list, as JSON
 {
     std::string Key;
 };
@@ -66,7 +73,13 @@ struct Moment // a date as text, "0" for never
     FIELD(int, CurrentAreaIndex, Common::StatDescriptions::CURRENT_AREA_INDEX)                                         \
     FIELD(std::vector<ZQTAreaData>, AreaDatas, Elsewhere{})                                                            \
     FIELD(std::string, CompletedTutorials, Elsewhere{})                                                                \
-    FIELD(Common::LinkedAuthTypes, LinkedAuthTypes, Elsewhere{})
+    FIELD(Common::LinkedAuthTypes, LinkedAuthTypes, Elsewhere{})                                                       \
+    FIELD(std::string, InfiniteLivesEndTime, Moment{Common::StatDescriptions::INFINITE_LIVES_END_TIME})                \
+    FIELD(std::vector<Common::PaidOrder>, PaidOrders, Written{Common::PaidOrders::PAID_ORDERS})                        \
+    FIELD(Common::EventIAPResultsSaveData, EventPurchases,                                                             \
+          Written{Common::EventIAPResultsSaveData::EVENT_IAP_RESULTS})                                                 \
+    FIELD(std::string, CopyName, Common::CopyMark::NAME_KEY)                                                           \
+    FIELD(int, CopyNumber, Common::CopyMark::NUMBER_KEY)
 
 #define RECORD_MEMBER(type, name, place) type name{};
 #define RECORD_ENTRY(type, name, place) FIELD_ENTRY(false, name)
@@ -105,6 +118,9 @@ struct ZQTAreaData
 struct VelmoraTalesMetaData
 {
     RECORD_OF(PLAYER_FIELDS)
+
+    // Written by a version of the game that knew nothing of what follows LinkedAuthTypes.
+    bool IsOfEarlierVersion() const { return CopyName.empty(); }
 
     // Some fields make no difference: they reach the server with the next change that does.
     bool operator==(const VelmoraTalesMetaData& other) const;

@@ -22,25 +22,13 @@ void ZQTDataCloudIOManager::OnStarted()
         Common::CloudServiceHandler::Instance->CloudIOService->SubscribeToIO(this);
 }
 
-std::optional<Common::StorageObjectInfo> ZQTDataCloudIOManager::GetSingleStorageObjectInfo(const std::string&,
-                                                                                           bool) const
+std::vector<Common::StorageObjectInfo> ZQTDataCloudIOManager::GetStorageObjectInfos(bool includeData, bool) const
 {
-    if (!ZQTProgressionHandler::ZQTInstance)
+    const Ref<ZQTProgressionHandler> player = ZQTProgressionHandler::ZQTInstance;
+    if (!player)
         return {};
-    return Common::StorageObjectInfo{SUBSCRIBER_KEY, STATS_COLLECTION_NAME, STATS_KEY_NAME,
-                                     STATS_COLLECTION_VERSION_KEY,
-                                     Json::Write(ZQTProgressionHandler::ZQTInstance->GetLocalData())};
-}
-
-std::vector<Common::StorageObjectInfo> ZQTDataCloudIOManager::GetStorageObjectInfos(bool includeData,
-                                                                                    bool checkDiff) const
-{
-    std::optional<Common::StorageObjectInfo> info = GetSingleStorageObjectInfo(STATS_KEY_NAME, checkDiff);
-    if (!info)
-        return {};
-    if (!includeData)
-        info->Data.clear();
-    return {*info};
+    return {{SUBSCRIBER_KEY, STATS_COLLECTION_NAME, STATS_KEY_NAME, STATS_COLLECTION_VERSION_KEY,
+             includeData ? Json::Write(player->GetLocalData()) : ""}};
 }
 
 void ZQTDataCloudIOManager::UpdateLocalSaveData(const std::string&, const std::string& jsonData, bool)
@@ -55,16 +43,4 @@ void ZQTDataCloudIOManager::UpdateLocalSaveData(const std::string&, const std::s
 bool ZQTDataCloudIOManager::CompareData(const std::string&, const std::string& data1, const std::string& data2) const
 {
     return VelmoraTalesMetaData::FromJson(data1) == VelmoraTalesMetaData::FromJson(data2);
-}
-
-Task<> ZQTDataCloudIOManager::SaveSingleDataToRemote(std::string, bool reloadIfSaveFails, bool ignoreVersion,
-                                                     bool checkDiff)
-{
-    Common::CloudServiceHandler* cloud = Common::CloudServiceHandler::Instance;
-    if (!cloud)
-        co_return;
-    co_await cloud->CloudIOService->SaveDataAsync(GetStorageObjectInfos(true, checkDiff), reloadIfSaveFails,
-                                                  ignoreVersion);
-    if (ZQTProgressionHandler::ZQTInstance)
-        co_await ZQTProgressionHandler::ZQTInstance->PostScore();
 }

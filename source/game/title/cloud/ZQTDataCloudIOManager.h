@@ -15,13 +15,9 @@ public:
 
     std::string GetSubscriberKey() const override { return SUBSCRIBER_KEY; }
     std::string GetVersionKey(const std::string& baseKey) const override { return baseKey; }
-    std::optional<Common::StorageObjectInfo> GetSingleStorageObjectInfo(const std::string& dataKey,
-                                                                        bool checkDiff) const override;
     std::vector<Common::StorageObjectInfo> GetStorageObjectInfos(bool includeData, bool checkDiff) const override;
     void UpdateLocalSaveData(const std::string& dataKey, const std::string& jsonData, bool isReload) override;
     bool CompareData(const std::string& key, const std::string& data1, const std::string& data2) const override;
-    Task<> SaveSingleDataToRemote(std::string dataKey, bool reloadIfSaveFails, bool ignoreVersion,
-                                  bool checkDiff) override;
 
     void OnCreated() override;
     void OnStarted() override;

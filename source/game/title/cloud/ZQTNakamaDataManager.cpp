@@ -1,28 +1,20 @@
 #include "ZQTNakamaDataManager.h"
 
 #include "VelmoraTalesMetaData.h"
-#include "ZQTDataCloudIOManager.h"
 
 #include "game/common/progression/SaveNotice.h"
+#include "game/common/purchases/IAPManager.h"
 #include "game/common/scenes/LoadingManager.h"
 #include "game/common/scenes/ScenesInBuild.h"
+#include "game/common/ui/menu/MainMenuMetaController.h"
+#include "game/events/EventManager.h"
 #include "game/title/progression/ZQTProgressionHandler.h"
-
-#include <algorithm>
 
 REGISTER_COMPONENT(ZQTNakamaDataManager)
 
-int ZQTNakamaDataManager::CompareWith(const Objects& read)
+int ZQTNakamaDataManager::CompareWith(const std::string& record)
 {
-    const auto object =
-        std::ranges::find_if(read,
-                             [](const StorageObject& one)
-                             {
-                                 return one.Collection == ZQTDataCloudIOManager::STATS_COLLECTION_NAME &&
-                                        one.Key == ZQTDataCloudIOManager::STATS_KEY_NAME;
-                             });
-    const std::optional<VelmoraTalesMetaData> remote =
-        object == read.end() ? std::nullopt : VelmoraTalesMetaData::FromJson(object->Value);
+    const std::optional<VelmoraTalesMetaData> remote = VelmoraTalesMetaData::FromJson(record);
     const Ref<ZQTProgressionHandler> player = ZQTProgressionHandler::ZQTInstance;
     if (!remote || !player)
         return 0;
@@ -31,6 +23,30 @@ int ZQTNakamaDataManager::CompareWith(const Objects& read)
     if (player->IsInRandomMode(mode) && remoteLevels >= player->GetMaxLevel(mode))
         return player->GetJamSessionTotalLevelsWon() - remote->JamSessionData.TotalLevelsWon;
     return player->GetLevelsCompleted(mode) - remoteLevels;
+}
+
+bool ZQTNakamaDataManager::CanTakeOver() const
+{
+    const Common::LoadingManager* scenes = Common::LoadingManager::Instance;
+    const Common::EventManager* events = Common::EventManager::Instance;
+    return !(scenes && (scenes->IsLoading() || scenes->IsGameModeSceneActive())) &&
+           !(events && !events->IsInitialized());
+}
+
+bool ZQTNakamaDataManager::PayMissingOrders(const std::string& replaced)
+{
+    const std::optional<VelmoraTalesMetaData> record = VelmoraTalesMetaData::FromJson(replaced);
+    const bool isPaid =
+        record && Common::IAPManager::Instance && Common::IAPManager::Instance->PayMissing(record->PaidOrders);
+    if (isPaid && Common::MainMenuMetaController::Instance)
+        Common::MainMenuMetaController::Instance->OnIAPUpdateUI();
+    return isPaid;
+}
+
+void ZQTNakamaDataManager::OnDataPushed()
+{
+    if (ZQTProgressionHandler::ZQTInstance)
+        ZQTProgressionHandler::ZQTInstance->PostScore();
 }
 
 void ZQTNakamaDataManager::OnReloadDataComplete()

@@ -22,6 +22,8 @@
 #include "game/title/progression/ZQTProgressionHandler.h"
 #include "game/tutorial/TutorialManager.h"
 #include "services/Haptics.h"
+#include "services/RemoteConfig.h"
+#include "services/StandIn.h"
 
 #include <charconv>
 
@@ -315,6 +317,13 @@ void MainMenuDebugSceneController::OnTutorialReset(const std::string& tutorialNa
 }
 
 // The device.
+
+void MainMenuDebugSceneController::OfferPrizeDraws(const std::string& table)
+{
+    StandIn::Tell("config", {"answer", "SweepstakesInfo", Assets::ReadText(table).value_or("{}")});
+    RemoteConfig::Fetch();
+    Say(table.empty() ? "There are no prize draws" : "The menu now has prize draws");
+}
 
 void MainMenuDebugSceneController::SetMainMenuSwipeThreshold()
 {

@@ -54,6 +54,8 @@ public:
     void EnableRandomMode();
     void DisableRandomMode();
 
+    void OfferPrizeDraws(const std::string& table); // as if they came from afar; "" for none
+
     void SetMainMenuSwipeThreshold();
     void OnLocaleSelected(int index);
     void HapticsPlayTypedPreset();
@@ -127,8 +129,9 @@ private:
     OPERATIONS_OF(Common::MultiTabPageController, AddCoins, ClearCoins, AddStars, ClearStars, AddLives, ClearLives,
                   AddInfiniteLives, StopInfiniteLives, AddBooster, ClearBooster, AddInfiniteBooster,
                   StopInfiniteBooster, AddPowerup, ClearPowerup, SetLevel, SetFinalLevel, EnableRandomMode,
-                  DisableRandomMode, SetMainMenuSwipeThreshold, OnLocaleSelected, HapticsPlayTypedPreset,
-                  HapticsPlayPreset, HapticsPlayEmphasis_QuarterAmplitude, HapticsPlayEmphasis_HalfAmplitude,
-                  HapticsPlayEmphasis_ThreeQuartersAmplitude, HapticsPlayEmphasis_FullAmplitude, NakamaPrintProfile,
-                  NakamaPrintThirdPartyLinks, NakamaPrintCloudData, ResetProgress, CloseDebugScene)
+                  DisableRandomMode, OfferPrizeDraws, SetMainMenuSwipeThreshold, OnLocaleSelected,
+                  HapticsPlayTypedPreset, HapticsPlayPreset, HapticsPlayEmphasis_QuarterAmplitude,
+                  HapticsPlayEmphasis_HalfAmplitude, HapticsPlayEmphasis_ThreeQuartersAmplitude,
+                  HapticsPlayEmphasis_FullAmplitude, NakamaPrintProfile, NakamaPrintThirdPartyLinks,
+                  NakamaPrintCloudData, ResetProgress, CloseDebugScene)
 };

@@ -6,6 +6,8 @@
 #include "engine/interface/Image.h"
 #include "game/common/pictures/AddressableUIImage.h"
 
+#include <algorithm>
+
 REGISTER_COMPONENT(BackgroundMatchAspect)
 
 Vector2 BackgroundMatchAspect::Cover(Vector2 sprite, Vector2 screen, Vector2 reference)
@@ -21,13 +23,22 @@ Vector2 BackgroundMatchAspect::Cover(Vector2 sprite, Vector2 screen, Vector2 ref
     return {spriteAspect * height, height};
 }
 
+float BackgroundMatchAspect::Lower(float visibleShare)
+{
+    constexpr float OnlySky = 0.18f; // of each picture, from its top
+    return std::max(0.0f, 0.5f - visibleShare / 2 - OnlySky);
+}
+
 void BackgroundMatchAspect::MatchBackgroundAspectRatio()
 {
     const Image* image = Get<Image>();
     const Canvas* canvas = Canvas::Of(GetObject());
-    if (image->Sprite && canvas)
-        GetObject().GetRectangle()->SetSize(
-            Cover(image->Sprite->Size, Screen::GetSize(), Screen::GetSize() / canvas->GetScale()));
+    if (!image->Sprite || !canvas)
+        return;
+    const Vector2 screen = Screen::GetSize() / canvas->GetScale();
+    const Vector2 size = Cover(image->Sprite->Size, Screen::GetSize(), screen);
+    GetObject().GetRectangle()->SetSize(size);
+    GetObject().GetRectangle()->SetAnchoredPosition({0, -size.Y * Lower(screen.Y / size.Y)});
 }
 
 void BackgroundMatchAspect::SetSprite(const Asset<Picture>& sprite)

@@ -11,8 +11,13 @@ public:
     // The least size of the sprite's proportions that covers the screen; `reference` is the screen in canvas units.
     static Vector2 Cover(Vector2 sprite, Vector2 screen, Vector2 reference);
 
+    // How far down it moves, as a share of its height, so that a wide screen still shows the area's landmark.
+    static float Lower(float visibleShare);
+
     void MatchBackgroundAspectRatio();
     void SetSprite(const Asset<Picture>& sprite);
+
+    void OnCreated() override { MatchBackgroundAspectRatio(); }
 
 private:
     FIELDS()

@@ -53,13 +53,17 @@ void ModePickerDialogController::Choose(const std::string& gameMode)
     _stageSelect->OpenMode(gameMode);
 }
 
-void ModePickerButton::OnStarted()
+bool ModePickerButton::IsOffered()
 {
-    const int offered = static_cast<int>(ModePickerDialogController::GetOffered().size());
     const bool hasBegun =
         ProgressionHandler::Exists() && ProgressionHandler::Instance()->GetLevelsCompleted(StatDescriptions::GAME_MODE);
-    GetObject().SetActive(offered > 0 && hasBegun);
-    Common::Show(_badge, ProgressionHandler::GetInt(SeenKey, 0) < offered);
+    return hasBegun && !ModePickerDialogController::GetOffered().empty();
+}
+
+void ModePickerButton::OnStarted()
+{
+    GetObject().SetActive(IsOffered());
+    Common::Show(_badge, ProgressionHandler::GetInt(SeenKey, 0) < std::ssize(ModePickerDialogController::GetOffered()));
 }
 
 void ModePickerButton::Open()

@@ -35,6 +35,7 @@ private:
 class ModePickerButton : public Component
 {
 public:
+    static bool IsOffered();
     void Open();
 
     void OnStarted() override;

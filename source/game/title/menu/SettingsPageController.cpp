@@ -12,6 +12,7 @@
 #include "engine/interface/Toggle.h"
 #include "game/backend/CloudServiceHandler.h"
 #include "game/common/boot/ApplicationRuntime.h"
+#include "game/common/config/OutsideLink.h"
 #include "game/common/config/RemotePrivacyDocuments.h"
 #include "game/common/platform/FacebookHandler.h"
 #include "game/common/progression/ProgressionHandler.h"
@@ -88,7 +89,7 @@ void SettingsPageController::ToggleNotifications(bool value)
 
 void SettingsPageController::OnSupportButtonClick()
 {
-    Browser::Open("mailto:" + _supportAddress);
+    Browser::Open(Common::OutsideLink::GetAddress(Common::OutsideLink::Page::Support));
 }
 
 void SettingsPageController::OnPrivacyPolicyButtonClick()
@@ -109,12 +110,17 @@ void SettingsPageController::ShowAccount()
 {
     const Common::CloudServiceHandler* cloud = Common::CloudServiceHandler::Instance;
     const std::string name = cloud ? cloud->GetUsername() : "";
+    const bool isGuest = cloud && cloud->AuthenticationService && cloud->AuthenticationService->IsGuest();
     const bool isSignedIn = SaveProgressDialogController::IsThirdPartyAuth();
-    const char* const state = name.empty() ? "NotReached" : isSignedIn ? "SignedIn" : "DeviceOnly";
+    const char* const state = isGuest        ? "SignInAgain"
+                              : name.empty() ? "NotReached"
+                              : isSignedIn   ? "SignedIn"
+                                             : "DeviceOnly";
     Common::Write(_usernameText, name.empty() ? Texts::Get("account", "Player") : TextLayout::ToPlain(name));
     Common::Write(_accountText, Texts::Get("account", state));
     Common::Write(_saveProgressText, Texts::Get("account", isSignedIn ? "Account" : "SaveProgress"));
-    Common::Show(_signInWithFacebookButton, !isSignedIn);
+    Common::Show(_signInWithFacebookButton, !isSignedIn || isGuest);
+    Common::Show(_changeNameButton, !isGuest); // it is the account's
     Common::Show(_signOutWithBrevantaButton, ZQ_Lumiscape::LMX::IsLoggedIn());
 }
 

@@ -38,7 +38,7 @@ private:
     Ref<Text> _accountText; // how the account is reached
     Ref<Text> _saveProgressText;
     Ref<Button> _signInWithFacebookButton;
-    std::string _supportAddress;
+    Ref<Button> _changeNameButton;
     Ref<Button> _signOutWithBrevantaButton;
     Ref<BrevantaUiController> _brevantaController;
 
@@ -47,7 +47,7 @@ private:
 
     FIELDS_OF(Common::BasePageController, _musicToggle, _sfxToggle, _vibrationToggle, _hintsToggle,
               _notificationsToggle, _versionText, _usernameText, _accountText, _saveProgressText,
-              _signInWithFacebookButton, _supportAddress, _signOutWithBrevantaButton, _brevantaController)
+              _signInWithFacebookButton, _changeNameButton, _signOutWithBrevantaButton, _brevantaController)
     OPERATIONS(ToggleMusic, ToggleSFX, ToggleVibration, ToggleHints, ToggleNotifications, OnSupportButtonClick,
                OnPrivacyPolicyButtonClick, OnSaveProgressButtonClick, OnSignInWithFacebookButtonClick,
                OnChangeNameButtonClick, OnDeleteAccountButtonClick, OnBrevantaSignInOutClick)

@@ -21,6 +21,7 @@
 #include "game/common/ui/lives/OutOfLivesDialogController.h"
 #include "game/common/ui/streak/WinStreakProgressBarUI.h"
 #include "game/events/EventManager.h"
+#include "game/match3/session/Match3GameSettings.h"
 #include "game/title/progression/StatDescriptions.h"
 #include "game/tutorial/TutorialHook.h"
 #include "game/tutorial/TutorialManager.h"
@@ -31,7 +32,7 @@ REGISTER_COMPONENT(StageSelectDialogController)
 
 namespace
 {
-constexpr int WinStreakTutorialLevel = 32; // it ends in the description of the streak
+constexpr const char* WinStreakTutorial = "WinStreak";
 }
 
 using Common::ProgressionHandler;
@@ -176,6 +177,8 @@ void StageSelectDialogController::Reopen()
     BasePopupDialogController::OpenDialog();
     if (IsForMatch3())
         StartTutorial(nextLevel);
+    else
+        ExplainNewBooster(nextLevel);
 }
 
 // Its gift came in another puzzle game and is gone: to teach it now would lead into the shop.
@@ -196,15 +199,29 @@ void StageSelectDialogController::StartTutorial(int nextLevel)
         return TutorialManager::Instance->DoManualAdvance();
     if (HasUsedUpNewBooster(nextLevel))
         return;
+    if (!_tutorialHook)
+        return;
+    if (!BringsWinStreak(nextLevel))
+        return _tutorialHook->StartTutorial(nextLevel, {}, {}, {}, true);
     Action<> onEnd;
-    if (nextLevel == WinStreakTutorialLevel && _winStreakParent)
-    {
-        if (ProgressionHandler::Exists() && ProgressionHandler::Instance()->IsBonusWinStreakLocked(false))
-            return;
-        onEnd.Add(_winStreakParent.Get(), &Common::WinStreakProgressBarUI::OnOpenDescription);
-    }
-    if (_tutorialHook)
-        _tutorialHook->StartTutorial(nextLevel, {}, onEnd, {}, true);
+    onEnd.Add(_winStreakParent.Get(), &Common::WinStreakProgressBarUI::OnOpenDescription);
+    _tutorialHook->StartTutorial(WinStreakTutorial, {}, onEnd, {}, true);
+}
+
+// In other puzzles, where the same stock has other effects.
+void StageSelectDialogController::ExplainNewBooster(int nextLevel) const
+{
+    const auto info = std::ranges::find(_boosterInfos, nextLevel, &Common::BoosterOrPowerupInfo::Level);
+    if (info != _boosterInfos.end() && _tutorialHook)
+        _tutorialHook->StartTutorial(fmt::format("{}Booster{}", _mode->GetName(), info->NumKey), {}, {}, {}, true);
+}
+
+// The first level before which its bar takes the place of the goals.
+bool StageSelectDialogController::BringsWinStreak(int nextLevel) const
+{
+    const auto* settings = Common::GameModeSettings::GetSettings<Match3::Match3GameSettings>(GAME_MODE);
+    return settings && nextLevel == settings->MinWinStreakLevel && _winStreakParent &&
+           _winStreakParent->GetObject().IsActive();
 }
 
 void StageSelectDialogController::CloseDialog()

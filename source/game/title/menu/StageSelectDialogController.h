@@ -92,6 +92,8 @@ private:
     void Reopen();
     bool HasUsedUpNewBooster(int nextLevel) const;
     void StartTutorial(int nextLevel);
+    bool BringsWinStreak(int nextLevel) const;
+    void ExplainNewBooster(int nextLevel) const;
     void Dress(int difficulty);
     void ShowGoals(const CoreKit::LevelOutline& level);
     void SetPlayable(bool playable);

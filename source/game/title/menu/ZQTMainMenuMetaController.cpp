@@ -15,11 +15,14 @@
 #include "game/title/progression/StatDescriptions.h"
 #include "game/title/progression/ZQTProgressionHandler.h"
 #include "game/common/utilities/Utilities.h"
+#include "game/narrative/NarrativeManager.h"
 #include "game/tutorial/TutorialManager.h"
 
 #include <algorithm>
 
 REGISTER_COMPONENT(ZQTMainMenuMetaController)
+
+using Common::NarrativeKit::NarrativeManager;
 
 namespace
 {
@@ -92,5 +95,24 @@ void ZQTMainMenuMetaController::Welcome()
 {
     if (Common::MainMenuInputController::Instance)
         Common::MainMenuInputController::Instance->DisableMainMenuInput();
+    if (!TellOpeningStory())
+        _quibWelcomeDialogController->Begin();
+}
+
+bool ZQTMainMenuMetaController::TellOpeningStory()
+{
+    const bool isKnown = Common::ProgressionHandler::GetInt(StatDescriptions::HEARD_OPENING_STORY, 0) == 1;
+    if (!_storyteller || isKnown || ZQTProgressionHandler::ZQTInstance->GetTotalLevelsCompleted() > 0)
+        return false;
+    if (!NarrativeManager::Instance)
+        Object::Create(*_storyteller);
+    Action<> onEnd;
+    onEnd.Add(this, &ZQTMainMenuMetaController::EndOpeningStory);
+    return NarrativeManager::Instance->Load(_openingStory, {}, onEnd);
+}
+
+void ZQTMainMenuMetaController::EndOpeningStory()
+{
+    Common::ProgressionHandler::SetInt(StatDescriptions::HEARD_OPENING_STORY, 1);
     _quibWelcomeDialogController->Begin();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/world/Template.h"
 #include "game/common/ui/menu/MainMenuMetaController.h"
 #include "game/title/areas/MetaAreasScriptableObject.h"
 
@@ -29,11 +30,15 @@ private:
     Ref<BackgroundMatchAspect> _previousBackgroundImage;
     Ref<BackgroundImageFadeIn> _backgroundFadeIn;
     Ref<QuibWelcomeTutorialDialogController> _quibWelcomeDialogController;
+    Asset<Template> _storyteller; // of the story that comes before the welcome
+    std::string _openingStory;
 
     int GetAreaIndex() const;
     void Welcome();
+    bool TellOpeningStory(); // once, to newcomers; false when there is nothing to tell
+    void EndOpeningStory();
     void ShowArea(BackgroundMatchAspect& image, int areaIndex) const;
 
     FIELDS_OF(Common::MainMenuMetaController, _metaAreas, _backgroundImage, _previousBackgroundImage, _backgroundFadeIn,
-              _quibWelcomeDialogController)
+              _quibWelcomeDialogController, _storyteller, _openingStory)
 };

@@ -9,6 +9,7 @@ inline const std::string GAME_MODE = "Match3"; // the mode whose levels lead the
 inline const std::string SCORE = "SCORE";
 inline const std::string LAST_GAME_MODE_PLAYED = "LAST_GAME_MODE_PLAYED";
 inline const std::string AREA_REWARD_GIVEN = "AREA_REWARD_GIVEN_"; // and the area's index
+inline const std::string HEARD_OPENING_STORY = "HEARD_OPENING_STORY";
 inline const std::string WELCOME_TUTORIAL_NAME = "QuibWelcomeTutorial";
 inline const std::string BREVANTA_TUTORIAL_NAME = "BrevantaTutorial";
 inline const std::string SWEEPSTAKES_TUTORIAL_NAME = "SweepstakesTutorial";

@@ -5,9 +5,12 @@
 #include "game/backend/CloudServiceHandler.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/NewLivesTimerManager.h"
+#include "game/common/utilities/Sum.h"
+#include "game/events/EventManager.h"
 #include "game/title/cloud/VelmoraTalesMetaData.h"
 #include "game/tutorial/TutorialManager.h"
 
+#include "engine/core/Json.h"
 #include "engine/device/Preferences.h"
 
 namespace
@@ -20,6 +23,11 @@ struct ReadPlaces
     void operator()(std::string& value, const PlayerRecord::Moment& place) const
     {
         value = Preferences::GetText(place.Key, "0");
+    }
+    template <class Value>
+    void operator()(Value& value, const PlayerRecord::Written& place) const
+    {
+        Json::Read(Preferences::GetText(place.Key), value);
     }
     template <class Record>
     void operator()(Record& record, PlayerRecord::Parts) const
@@ -39,6 +47,11 @@ struct WritePlaces
     void operator()(const std::string& value, const PlayerRecord::Moment& place) const
     {
         Preferences::SetText(place.Key, value);
+    }
+    template <class Value>
+    void operator()(const Value& value, const PlayerRecord::Written& place) const
+    {
+        Preferences::SetText(place.Key, Json::Write(value));
     }
     template <class Record>
     void operator()(Record& record, PlayerRecord::Parts) const
@@ -68,6 +81,8 @@ VelmoraTalesMetaData ZQTProgressionHandler::GetLocalData() const
     record.JamSessionData.RandomLevel = GetRandomLevel();
     record.VisitPlaces(ReadPlaces{});
 
+    // Coins on their way count: whoever takes over this record gets them at once.
+    record.NumCoins = Common::Sum(record.NumCoins, GetInt(Common::StatDescriptions::PROMISED_COINS, 0));
     record.CurrentLevel = GetLevelsCompleted(StatDescriptions::GAME_MODE) + 1;
     for (int area = 0; area < GetMaxAreas(); ++area)
         record.AreaDatas.push_back({area, GetAreaRewardGiven(area)});
@@ -81,6 +96,13 @@ VelmoraTalesMetaData ZQTProgressionHandler::GetLocalData() const
 // All within one frame, so that the device never keeps half of it.
 void ZQTProgressionHandler::UpdateLocalData(VelmoraTalesMetaData record)
 {
+    if (record.IsOfEarlierVersion())
+    {
+        const VelmoraTalesMetaData own = GetLocalData();
+        record.InfiniteLivesEndTime = own.InfiniteLivesEndTime;
+        record.PaidOrders = own.PaidOrders;
+        record.EventPurchases = own.EventPurchases;
+    }
     if (record.JamSessionData.LevelsCompleted > GetJamSessionLength())
         record.JamSessionData.LevelsCompleted = GetJamSessionLevelsCompleted();
     record.VisitPlaces(WritePlaces{});
@@ -95,6 +117,9 @@ void ZQTProgressionHandler::UpdateLocalData(VelmoraTalesMetaData record)
 
     // What was still on its way belonged to the player that was here before.
     Preferences::Delete(Common::StatDescriptions::PROMISED_COINS);
+    Preferences::Delete(Common::EventManager::LAST_GAME_EVENT_PROGRESS);
+    if (Common::EventManager::Instance)
+        Common::EventManager::Instance->LoadEventIAPSaveData();
     if (Common::InGameStats::Instance)
         Common::InGameStats::Instance->ClearCache();
     ResetCachedWinStreaks();

@@ -75,6 +75,23 @@ TEST_F(PurchaseTest, RefusesWhatCannotBegin)
     EXPECT_EQ(Heard, "bought ");
 }
 
+TEST_F(PurchaseTest, AStoreThatWasIllIsAskedAgain)
+{
+    StandIn::Tell("store", {"answer", "products", "fail"});
+    Step(60);
+    const auto tryAgain = [] { Common::IAPManager::AskAgain(), Step(60); };
+    tryAgain();
+    EXPECT_FALSE(Store().IsInitialized());
+    StandIn::Tell("store", {"answer", "products", ""});
+    StandIn::Tell("store", {"answer", "purchases", "fail"});
+    tryAgain();
+    EXPECT_FALSE(Store().IsInitialized());
+    StandIn::Tell("store", {"answer", "purchases", ""});
+    EXPECT_FALSE(Buy("coins_pouch"));
+    EXPECT_TRUE(Store().IsInitialized()) << "whoever tried to buy may try again";
+    EXPECT_TRUE(Buy("coins_pouch"));
+}
+
 // A late approval of one purchase says nothing about another one.
 TEST_F(PurchaseTest, TellsPurchasesApart)
 {

@@ -50,6 +50,7 @@ TEST_F(RewardsTest, WhatCannotFlyIsRefusedAndCallsNobody)
     OpenMenu();
     Common::RewardUIManager& rewards = *Common::RewardUIManager::Instance;
     Object& owner = Object::Create("Owner");
+    const std::size_t icons = World::All<Common::FlyToTargetUI>().size(); // of the shop
     int calls = 0;
     Action<> done;
     done.Add(&owner, [&calls] { ++calls; });
@@ -60,7 +61,7 @@ TEST_F(RewardsTest, WhatCannotFlyIsRefusedAndCallsNobody)
     Step(3 * Second);
     EXPECT_EQ(calls, 0);
     EXPECT_FALSE(rewards.HasActiveRewards());
-    EXPECT_FALSE(World::First<Common::FlyToTargetUI>());
+    EXPECT_EQ(World::All<Common::FlyToTargetUI>().size(), icons);
 }
 
 TEST_F(RewardsTest, ACompletedAreaPaysItsChestOnceAndThenTheWayIsOpen)

@@ -42,6 +42,7 @@ void ChangeNameDialogController::OnOpen(ChangeNameDialogContext dialogContext, C
     _currentUsername = currentUsername;
     _hideOnExit = hideOnExit;
     Write(_currentUsernameText, TextLayout::ToPlain(currentUsername));
+    _hasRefusedLetter = false;
     _inputField->Set("");
     SetStatus(TextValidationStatus::NONE);
     SetSubmitButtons(false);
@@ -61,8 +62,9 @@ void ChangeNameDialogController::SetStatus(TextValidationStatus statusType)
     const std::string entry = "Name_" + NameOf(statusType);
     const bool isProblem = Texts::Has("account", entry);
     Write(_statusText, isProblem ? Texts::Get("account", entry) : "");
+    const bool isTextWrong = isProblem && statusType != TextValidationStatus::INVALID_CHARACTER;
     if (_inputText)
-        _inputText->Tint = isProblem ? _invalidTextColor : _defaultTextColor;
+        _inputText->Tint = isTextWrong ? _invalidTextColor : _defaultTextColor;
 }
 
 // What is typed
@@ -93,8 +95,15 @@ void ChangeNameDialogController::Validate()
     SetSubmitButtons(false);
     if (name.empty())
         return;
-    SetStatus(Check(name));
-    SetSubmitButtons(_currStatus == TextValidationStatus::VALID);
+    const TextValidationStatus status = Check(name);
+    SetStatus(std::exchange(_hasRefusedLetter, false) ? TextValidationStatus::INVALID_CHARACTER : status);
+    SetSubmitButtons(status == TextValidationStatus::VALID);
+}
+
+void ChangeNameDialogController::OnLetterRefused()
+{
+    _hasRefusedLetter = true;
+    SetStatus(TextValidationStatus::INVALID_CHARACTER);
 }
 
 // The answer

@@ -38,6 +38,7 @@ public:
     virtual void OnSuccess() {}
     virtual void Validate();
     void SetStatus(TextValidationStatus statusType);
+    void OnLetterRefused(); // by the field
     Task<> Confirm();
     void OnExitClick();
 
@@ -58,7 +59,8 @@ private:
     ChangeNameAction _changeNameAction;
     std::string _currentUsername;
     bool _hideOnExit = false;
-    int _opening = 0; // which one it is: an answer to an earlier one comes too late
+    bool _hasRefusedLetter = false; // and the player may not have noticed yet
+    int _opening = 0;               // which one it is: an answer to an earlier one comes too late
     TextValidationStatus _currStatus = TextValidationStatus::NONE;
 
     std::string GetName() const; // as typed, without blanks behind it
@@ -68,7 +70,7 @@ private:
     FIELDS_OF(BasePopupDialogController, _inputField, _inputText, _changeNameText, _createNameText,
               _currentUsernameText, _enterNameText, _statusText, _confirmButton, _changeNameButton, minCharacters,
               _defaultTextColor, _invalidTextColor)
-    OPERATIONS_OF(BasePopupDialogController, Validate, Confirm, OnExitClick)
+    OPERATIONS_OF(BasePopupDialogController, Validate, OnLetterRefused, Confirm, OnExitClick)
     WATCH(_currStatus)
 };
 NAMES(ChangeNameDialogController::TextValidationStatus, NONE, VALID, INVALID_DEFAULT, INVALID_CHARACTER, TOO_SHORT,

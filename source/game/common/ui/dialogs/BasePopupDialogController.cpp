@@ -4,6 +4,7 @@
 #include "engine/interface/Button.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
 #include "game/common/ui/popups/PopupManager.h"
+#include "game/common/ui/rewards/RewardUIManager.h"
 
 REGISTER_COMPONENT(Common::BasePopupDialogController)
 
@@ -25,6 +26,7 @@ void BasePopupDialogController::OpenDialog()
 {
     if (IsDialogShowing())
         return;
+    RewardUIManager::LandAll();
     if (MainMenuInputController::Instance)
         MainMenuInputController::Instance->DisableMainMenuInput();
     if (PopupManager::Instance)

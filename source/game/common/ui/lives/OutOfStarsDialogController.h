@@ -11,14 +11,16 @@ class OutOfStarsDialogController : public BasePopupDialogController
 {
 public:
     void OpenDialog() override;
-    void OpenDialogOnButtonPress();
+    virtual void OpenDialogOnButtonPress();
 
-private:
+protected:
     Ref<Text> _notEnoughStarsText;
     Ref<Text> _getStarsText;
 
+private:
     void Open(bool isShort);
 
+protected:
     FIELDS_OF(BasePopupDialogController, _notEnoughStarsText, _getStarsText)
     OPERATIONS_OF(BasePopupDialogController, OpenDialogOnButtonPress)
 };

@@ -164,7 +164,8 @@ void MainMenuMetaController::StarsCompleted()
 void MainMenuMetaController::RewardCoins(int storedAmount)
 {
     _updateState = UIUpdateState::COINS;
-    FlyCoins(storedAmount);
+    const bool isCovered = PopupManager::Instance && PopupManager::Instance->IsPopupOpen();
+    FlyCoins(isCovered ? 0 : storedAmount);
 }
 
 void MainMenuMetaController::CoinsCompleted()

@@ -86,10 +86,27 @@ void CoinRewardUIManager::CollectCoin()
     _onCoinCollectAction(amount);
 }
 
+void CoinRewardUIManager::Land()
+{
+    if (!_running)
+        return;
+    StopRoutines();
+    for (const Ref<FlyToTargetUI>& coin : _coins)
+        if (coin && !coin->GetObject().IsDestroyed())
+            coin->Land();
+    if (_earnedText)
+        _earnedText->GetObject().Destroy();
+    End();
+}
+
 void CoinRewardUIManager::Update()
 {
-    if (!_running || _collectedIndex < static_cast<int>(_amountsEarned.size()))
-        return;
+    if (_running && _collectedIndex >= static_cast<int>(_amountsEarned.size()))
+        End();
+}
+
+void CoinRewardUIManager::End()
+{
     _running = false;
     _onCompleteAction();
     GetObject().Destroy();

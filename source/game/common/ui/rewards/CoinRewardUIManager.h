@@ -19,6 +19,7 @@ public:
     void Init(Object* destination, const Asset<Template>& coinPrefab, int coinsEarned, std::optional<Vector2> position,
               RewardUIEarnedText* earnedText);
     void Begin();
+    void Land(); // all of it, now
     void SetOnCoinCollectAction(Action<int> action) { _onCoinCollectAction = std::move(action); }
     void SetOnCompleteAction(Action<> action) { _onCompleteAction = std::move(action); }
     bool OnlyOneWithThisKey() const { return _onlyOneWithThisKey; }
@@ -46,6 +47,7 @@ private:
     void SplitAmount(int coinsEarned);
     void SpawnCoin(Object* destination, const Asset<Template>& coinPrefab, int number);
     void CollectCoin();
+    void End();
     Routine StartCoins();
 
     FIELDS(_numCoinsToSpawn, _coinParent, _spawnPossibleOffsetValues, _delayBetweenCoins, _onlyOneWithThisKey,

@@ -35,6 +35,7 @@ public:
     void AddListenerToPrepToMove(Action<> action);
     void StartAnimation();
     void SetCompleteCallback(Action<> callback) { _callback = std::move(callback); }
+    void Land(); // it is there, however far it has come
 
     void OnCreated() override;
     void Update() override;
@@ -70,7 +71,6 @@ private:
 
     void PrepareToMove();
     void Move(float share);
-    void Land();
 
     FIELDS(_dipAmount, _dipRelativeToEnd, _moveSpeed, _scaleDipAmount, _fixRunTime, _fixedRunTimeAmount, _animator,
            _animatorStateHandler, _image, _destroyOnComplete, _tweenPosition, _tweenScale, _tweenRotation)

@@ -23,6 +23,11 @@ void RewardItemUI::Init(Object* destination, int amount, int)
     motor->StartAnimation();
 }
 
+void RewardItemUI::Land()
+{
+    Get<FlyToTargetUI>()->Land();
+}
+
 void RewardItemUI::Complete()
 {
     PlaySound(_collectedSoundId);

@@ -16,6 +16,7 @@ class RewardItemUI : public Component
 public:
     virtual void Init(Object* destination, int amount, int numKey); // and off it goes
     virtual void Complete();                                        // it has landed
+    void Land();                                                    // now
     void SetCompleteAction(Action<> action) { _completeAction = std::move(action); }
     void SetIgnoreSounds(bool ignore) { _ignoreSounds = ignore; }
 

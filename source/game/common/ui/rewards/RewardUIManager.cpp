@@ -5,6 +5,7 @@
 #include "RewardUIEarnedText.h"
 
 #include "engine/core/Log.h"
+#include "engine/world/World.h"
 
 #include <algorithm>
 #include <cctype>
@@ -105,6 +106,18 @@ RewardUIEarnedText* RewardUIManager::ShowEarnedText(Object& parent, Vector2 posi
     RewardUIEarnedText* text = Object::Create(*_rewardUIEarnedTextPrefab, &parent).Get<RewardUIEarnedText>();
     text->Init(position, "+" + std::to_string(amount), animateImmediately);
     return text;
+}
+
+// The coins of a level follow its star, so they come last.
+void RewardUIManager::LandAll()
+{
+    if (!Instance)
+        return;
+    for (RewardItemUI* item : World::All<RewardItemUI>())
+        if (!item->GetObject().IsDestroyed())
+            item->Land();
+    for (CoinRewardUIManager* burst : World::All<CoinRewardUIManager>())
+        burst->Land();
 }
 
 // Coins

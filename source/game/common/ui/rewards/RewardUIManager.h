@@ -65,6 +65,8 @@ public:
     void AddCoinManager(const std::string& key, CoinRewardUIManager* manager);
     void RemoveCoinManager(const std::string& key, CoinRewardUIManager* manager);
     bool HasActiveRewards() const; // both items and coins
+    // Something opens that they would cover: whatever flies is there at once, and nobody waits.
+    static void LandAll();
 
     const std::vector<GachaBoxComponents>* GetGachaBoxComponents(const std::string& setKey) const;
     Asset<Picture> GetGachaBoxVisual(const std::string& setKey, ChestRewardType chestType,

@@ -29,6 +29,7 @@ void IAPShopItem::OnCreated()
     UpdateText();
     if (IAPManager::Instance && !IAPManager::Instance->IsInitialized())
         IAPManager::Instance->OnInitialize.Add(this, &IAPShopItem::UpdateText);
+    IAPManager::AskAgain();
 }
 
 void IAPShopItem::UpdateText()
@@ -36,19 +37,35 @@ void IAPShopItem::UpdateText()
     const IAPManager* store = IAPManager::Instance;
     const StoreProduct* product = store ? store->GetProduct(ProductID) : nullptr;
     if (!product)
+    {
+        ShowWithoutStore();
         return Write(_priceText, store ? IAPManager::GetNoPriceString() : "");
+    }
     Write(_titleText, ShortTitle(product->Metadata.LocalizedTitle));
     Write(_descriptionText, product->Metadata.LocalizedDescription);
     Write(_priceText, product->Metadata.LocalizedPriceString);
     if (_contents)
-        ShowContents(*product);
+        ShowContents(product->Definition);
 }
 
-void IAPShopItem::ShowContents(const StoreProduct& product)
+// The game knows what it sells; only the price is the store's.
+void IAPShopItem::ShowWithoutStore()
+{
+    const StoreCatalogue catalogue = StoreCatalogue::Load();
+    const auto entry = std::ranges::find(catalogue.Products, ProductID, &StoreCatalogueEntry::Id);
+    if (entry == catalogue.Products.end())
+        return;
+    Write(_titleText, entry->Title);
+    Write(_descriptionText, entry->Description);
+    if (_contents)
+        ShowContents(entry->GetDefinition());
+}
+
+void IAPShopItem::ShowContents(const StoreProductDefinition& product)
 {
     Utilities::DestroyAllChildren(*_contents);
     const Vector2 place = _contents->Get<LayoutGroup>()->CellSize;
-    for (const EventRewardParameter& reward : GetRewards(product.Definition))
+    for (const EventRewardParameter& reward : GetRewards(product))
     {
         Object& cell = Object::Create("Reward", _contents);
         cell.Add<Rectangle>().SetSizeDelta(place);

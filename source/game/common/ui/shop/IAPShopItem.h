@@ -4,7 +4,7 @@
 
 class Button;
 class Text;
-struct StoreProduct;
+struct StoreProductDefinition;
 
 namespace Common
 {
@@ -28,7 +28,8 @@ private:
     Ref<Text> _priceText;
     Ref<Object> _contents; // where what it holds is shown
 
-    void ShowContents(const StoreProduct& product);
+    void ShowWithoutStore();
+    void ShowContents(const StoreProductDefinition& product);
     void OnPurchaseSuccess();
     void OnPurchaseFailed();
     void OnPurchaseDeferred();

@@ -5,6 +5,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
 #include "game/common/analytics/AnalyticsManager.h"
+#include "game/common/purchases/IAPManager.h"
 #include "game/common/purchases/IAPPurchaseRewardAnimationManager.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/dialogs/IAPDialogsController.h"
@@ -25,6 +26,7 @@ void ShopDialogController::OnCreated()
 void ShopDialogController::TransitionInShop(bool showShopBackgroundOverlay, bool useMovesPanel,
                                             const Action<>& addMovesCallback)
 {
+    IAPManager::AskAgain();
     _shelves->HideInactivePurchases();
     _shelves->SetActiveSeasonPassPanel(useMovesPanel, addMovesCallback);
     _shelves->ShowFromTheTop();

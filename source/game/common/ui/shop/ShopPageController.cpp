@@ -3,6 +3,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/CanvasGroup.h"
 #include "game/common/analytics/AnalyticsManager.h"
+#include "game/common/purchases/IAPManager.h"
 
 REGISTER_COMPONENT(Common::ShopPageController)
 
@@ -10,6 +11,7 @@ namespace Common
 {
 void ShopPageController::OnPageFocus()
 {
+    IAPManager::AskAgain();
     if (AnalyticsManager::Instance)
         AnalyticsManager::Instance->SendFirstIapStoreVisit("main_menu");
 }

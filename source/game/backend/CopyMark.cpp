@@ -1,0 +1,42 @@
+#include "CopyMark.h"
+
+#include "engine/core/Json.h"
+#include "engine/device/Preferences.h"
+#include "services/Device.h"
+
+namespace Common
+{
+namespace
+{
+const std::string ACCOUNT_KEY = "COPY_ACCOUNT";
+}
+
+CopyMark CopyMark::Of(const std::string& record)
+{
+    CopyMark mark;
+    Json::Read(record, mark);
+    return mark;
+}
+
+CopyMark CopyMark::OfDevice()
+{
+    return {Preferences::GetText(NAME_KEY), Preferences::GetInteger(NUMBER_KEY)};
+}
+
+void CopyMark::Advance()
+{
+    Preferences::SetInteger(NUMBER_KEY, Preferences::GetInteger(NUMBER_KEY) + 1);
+}
+
+void CopyMark::BeginAnew(const std::string& account)
+{
+    Preferences::SetText(NAME_KEY, Device::MakeToken());
+    Preferences::SetInteger(NUMBER_KEY, 0);
+    Preferences::SetText(ACCOUNT_KEY, account);
+}
+
+std::string CopyMark::GetAccount()
+{
+    return Preferences::GetText(ACCOUNT_KEY);
+}
+}

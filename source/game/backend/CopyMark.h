@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/core/Fields.h"
+
+#include <string>
+
+namespace Common
+{
+// Tells whose copy of the player's data one is, and how new. A device writes its copies under a random name of its own,
+// with a number that grows each time. When it takes over another copy, or comes to another account, it goes on under a
+// new name: so under one name the higher number is always the newer copy.
+struct CopyMark
+{
+    static inline const std::string NAME_KEY = "COPY_NAME";
+    static inline const std::string NUMBER_KEY = "COPY_NUMBER";
+
+    std::string CopyName; // "" in copies of earlier versions of the game
+    int CopyNumber = 0;
+    FIELDS(CopyName, CopyNumber)
+
+    static CopyMark Of(const std::string& record);
+    static CopyMark OfDevice();
+    bool IsOlderThan(const CopyMark& other) const { return IsOfSameLine(other) && CopyNumber <= other.CopyNumber; }
+    bool IsOfSameLine(const CopyMark& other) const { return !CopyName.empty() && CopyName == other.CopyName; }
+
+    static void Advance(); // before each write
+    static void BeginAnew(const std::string& account);
+    static std::string GetAccount(); // whose copy the device holds; "" before the first one was found
+};
+}

@@ -1,0 +1,43 @@
+#include "Playtester.h"
+
+#include "TemporaryFolder.h"
+
+#include <gtest/gtest.h>
+
+namespace
+{
+const std::string Game = "'" + (Playtester::GetFolder() / "velmora-tales").string() + "'";
+}
+
+TEST(Start, SaysWhyThereIsNoGame)
+{
+    const std::string noDisplay = "env -u DISPLAY -u WAYLAND_DISPLAY -u SDL_VIDEODRIVER ";
+    const std::tuple<std::string, std::string, int> cases[] = {
+        {noDisplay + "timeout 20 " + Game, "needs a display", 1},
+        {"env -u HOME -u XDG_DATA_HOME " + Game, "HOME is not set", 1},
+        {Game + " --fast", "neither an option nor a link", 2},
+        {Game + " x:$(printf %060000d 0)", "neither an option nor a link", 2}};
+    for (const auto& [line, reason, status] : cases)
+    {
+        const auto [found, printed] = Playtester::RunLine(line);
+        EXPECT_EQ(found, status) << line;
+        EXPECT_NE(printed.find(reason), std::string::npos) << printed.substr(0, 500);
+    }
+}
+
+TEST(Start, ALinkReachesTheGameThatIsOpen)
+{
+    const TemporaryFolder home;
+    const std::string pipe = (home.GetPath() / "velmora-tales/links").string();
+    const auto [status, printed] = Playtester::RunLine(
+        "export SDL_VIDEODRIVER=dummy SDL_AUDIODRIVER=dummy XDG_DATA_HOME='" + home.GetPath().string() + "'\n" + Game +
+        " > /dev/null 2>&1 & game=$!\n"
+        "for look in $(seq 200); do [ -p '" +
+        pipe +
+        "' ] && break; sleep 0.1; done\n"
+        "timeout 20 " +
+        Game +
+        " velmora://open; found=$?\n"
+        "kill $game; wait $game; exit $found");
+    EXPECT_EQ(status, 0) << printed;
+}

@@ -1,0 +1,102 @@
+#include "CloudTest.h"
+
+#include "engine/core/Json.h"
+#include "game/common/purchases/IAPManager.h"
+#include "game/title/cloud/VelmoraTalesMetaData.h"
+
+namespace
+{
+// What was bought follows the player's record.
+class OrdersTest : public CloudTest
+{
+protected:
+    void Begin(int device = 0)
+    {
+        Start(device);
+        Object::Create(*Template::Find("boot/purchases"));
+        Connect();
+    }
+    static void Buy(const std::string& transaction)
+    {
+        Common::IAPManager::Instance->PayMissing({{transaction, "coins_pouch"}});
+    }
+    void WriteToServer(const ServerSession& session, const std::string& record)
+    {
+        const auto writing = Hub().GetConnection().Client->WriteStorage(session, {{"stats", "metadata", record}}, {});
+        Pass(1);
+        ASSERT_FALSE(writing.HasFailed());
+    }
+};
+constexpr int Pouch = 1000; // coins
+}
+
+INSTANTIATE_TEST_SUITE_P(, OrdersTest, testing::Values("local"));
+
+TEST_P(OrdersTest, AnOrderOfTheCopyThatMakesWayIsPaidOnceIntoTheOther)
+{
+    for (const int device : {0, 1})
+    {
+        Begin(device);
+        Save();
+        Pass(1);
+    }
+    Begin(0);
+    SetLevels(3); // further than the other device
+    Buy("first");
+    Save();
+    Pass(1);
+    Begin(1);
+    EXPECT_EQ(Player().GetNumCoins(), 2 * Pouch);
+    Device::SetOnline(false);
+    Buy("second");
+    Begin(0);
+    SetLevels(4);
+    Save();
+    Pass(1);
+    for (const int device : {1, 0, 1})
+    {
+        Begin(device);
+        EXPECT_EQ(Player().GetNumCoins(), 3 * Pouch) << device;
+        EXPECT_EQ(GetLevels(), 4) << device;
+    }
+}
+
+TEST_P(OrdersTest, AnotherAccountGetsNothingOfThem)
+{
+    Begin();
+    Buy("mine");
+    EXPECT_EQ(Player().GetNumCoins(), 2 * Pouch);
+    const auto other = Hub().GetConnection().Client->SignInWithFacebook("ben", true, false);
+    Pass(0.5);
+    VelmoraTalesMetaData further;
+    further.CurrentLevel = 10;
+    further.NumCoins = 50;
+    further.CopyName = "ben's device";
+    WriteToServer(other.GetResult(), Json::Write(further));
+    QuorvNakama::NakamaAuthenticator& accounts = *World::First<QuorvNakama::NakamaAuthenticator>();
+    EXPECT_TRUE(Succeeds(accounts.TryLinkFacebook("ben", true)));
+    EXPECT_EQ(Player().GetNumCoins(), 50);
+
+    // Back in his own account the player keeps the levels, for they are more, and finds what he bought there.
+    Await(accounts.LogOutOfThirdPartyServiceAsync());
+    EXPECT_EQ(GetLevels(), 9);
+    EXPECT_EQ(Player().GetNumCoins(), 50 + Pouch);
+}
+
+TEST_P(OrdersTest, ARecordOfAnEarlierVersionLeavesWhatItDoesntKnow)
+{
+    Begin();
+    Buy("known");
+    Player().SetInfiniteEndTime("INFINITE_LIVES_END_TIME", 60);
+    Save();
+    Pass(1);
+    std::string record = Json::Write(Player().GetLocalData());
+    record = record.substr(0, record.find(",\"InfiniteLivesEndTime\"")) + "}";
+    record.replace(record.find("\"CurrentLevel\":1"), 16, "\"CurrentLevel\":7");
+    WriteToServer(*Hub().GetConnection().Session, record);
+    Begin();
+    EXPECT_EQ(GetLevels(), 6);
+    EXPECT_EQ(Player().GetNumCoins(), 2 * Pouch);
+    EXPECT_FALSE(Player().HasInfiniteTimeExpired("INFINITE_LIVES_END_TIME"));
+    EXPECT_TRUE(Common::PaidOrders::Has("known"));
+}
