@@ -1,7 +1,7 @@
 #include "HttpClient.h"
 
+#include "Deadline.h"
 #include "Device.h"
-#include "engine/world/Clock.h"
 #include "engine/world/Pace.h"
 
 #include <algorithm>
@@ -251,24 +251,23 @@ void ThrowIfUseless(const Cancellation& cancellation)
 Task<HttpAnswer> HttpClient::Send(HttpRequest request, Cancellation cancellation)
 {
     const Pace pace;
-    const double latest = Clock::GetRealTime() + request.Limit;
+    const Deadline deadline(request.Limit);
     for (int number = 1;; ++number)
     {
         ThrowIfUseless(cancellation);
-        Attempt attempt(request, latest - Clock::GetRealTime());
-        const Until isOver{[&attempt, cancellation, latest] {
-            return attempt.IsOver() || cancellation.IsCanceled() || !Device::IsOnline() ||
-                   Clock::GetRealTime() >= latest;
+        Attempt attempt(request, deadline.GetLeft());
+        const Until isOver{[&attempt, cancellation, deadline] {
+            return attempt.IsOver() || cancellation.IsCanceled() || !Device::IsOnline() || deadline.IsOver();
         }};
         co_await isOver;
         ThrowIfUseless(cancellation);
         if (!attempt.IsOver())
             throw RequestTimeout("The server gave no answer in time");
-        const double next = Clock::GetRealTime() + PauseBetween * number;
-        if (number == MostAttempts || next >= latest || !attempt.IsWorthRepeating())
+        const double pause = PauseBetween * number;
+        if (number == MostAttempts || pause >= deadline.GetLeft() || !attempt.IsWorthRepeating())
             co_return attempt.TakeAnswer();
-        const Until mayRepeat{[next, cancellation]
-                              { return cancellation.IsCanceled() || Clock::GetRealTime() >= next; }};
+        const Deadline rest(pause);
+        const Until mayRepeat{[rest, cancellation] { return cancellation.IsCanceled() || rest.IsOver(); }};
         co_await mayRepeat;
     }
 }

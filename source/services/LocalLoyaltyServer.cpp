@@ -1,5 +1,6 @@
 #include "LocalLoyaltyServer.h"
 
+#include "Deadline.h"
 #include "Device.h"
 #include "LoyaltyServer.h"
 #include "StandInMemory.h"
@@ -461,8 +462,8 @@ Task<HttpAnswer> LocalLoyaltyServer::Send(HttpRequest request, std::string path)
     const std::string address = path.substr(0, path.find('?'));
     const std::string what = address.substr(address.rfind('/') + 1);
     const std::string how = loyaltyService.GetAnswer(what, "ok");
-    const double latest = Clock::GetRealTime() + request.Limit;
-    const Until isOver{[latest] { return Clock::GetRealTime() >= latest; }};
+    const Deadline deadline(request.Limit);
+    const Until isOver{[deadline] { return deadline.IsOver(); }};
     const Verdict verdict = co_await loyaltyService.Ask(request.Limit);
     int status = verdict.How == Verdict::Kind::Refused ? verdict.Code : 0;
     std::from_chars(how.data(), how.data() + how.size(), status);

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "GameServer.h"
+#include "Deadline.h"
 #include "StandIn.h"
-#include "engine/world/Clock.h"
 
 #include <charconv>
 
@@ -47,9 +47,9 @@ Task<Answer> Ask(const StandIn* server, std::string request, std::function<Answe
     if (how != "silent")
         server->Answer(reply);
 
-    const double latest = Clock::GetRealTime() + limit;
-    const Until isOver{[answer, cancellation, latest]
-                       { return answer.IsDone() || cancellation.IsCanceled() || Clock::GetRealTime() >= latest; }};
+    const Deadline deadline(limit);
+    const Until isOver{[answer, cancellation, deadline]
+                       { return answer.IsDone() || cancellation.IsCanceled() || deadline.IsOver(); }};
     co_await isOver;
     if (cancellation.IsCanceled())
         throw RequestCanceled("The request was called off");

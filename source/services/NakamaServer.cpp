@@ -1,5 +1,6 @@
 #include "NakamaServer.h"
 
+#include "Deadline.h"
 #include "HttpClient.h"
 #include "LocalGameServer.h"
 #include "PresenceSocket.h"
@@ -223,7 +224,7 @@ Task<ServerSession> RenewOrReplace(SharedLink link, ServerSession session)
 // Whoever holds an older token of the same session may go on using it.
 Task<Tree> Ask(SharedLink link, ServerSession session, HttpRequest request, Cancellation cancellation = {})
 {
-    const double latest = Clock::GetRealTime() + request.Limit;
+    const Deadline deadline(request.Limit);
     if (link->Newest.RefreshToken == session.RefreshToken)
         session = link->Newest;
     bool isFresh = false;
@@ -236,7 +237,7 @@ Task<Tree> Ask(SharedLink link, ServerSession session, HttpRequest request, Canc
     {
         HttpRequest signedRequest = request;
         signedRequest.Headers.push_back("Authorization: Bearer " + session.Token);
-        signedRequest.Limit = latest - Clock::GetRealTime();
+        signedRequest.Limit = deadline.GetLeft();
         const HttpAnswer answer = co_await Exchange(link, std::move(signedRequest), cancellation);
         if (answer.Status != Unauthorized || isFresh)
             co_return ReadAnswer(answer);

@@ -1,7 +1,7 @@
 #include "PresenceSocket.h"
 
+#include "Deadline.h"
 #include "Request.h"
-#include "engine/world/Clock.h"
 #include "engine/world/Pace.h"
 
 #include <atomic>
@@ -182,9 +182,9 @@ Task<> PresenceSocket::Open(std::string address, std::string path)
     const Pace pace;
     const SharedConnection connection = MakeConnection(std::move(address), std::move(path));
     Keeper::Get().Replace(connection);
-    const double latest = Clock::GetRealTime() + Patience;
-    const Until isDecided{[connection, latest] {
-        return connection->Now != Connection::Connecting || connection->IsUnwanted || Clock::GetRealTime() >= latest;
+    const Deadline deadline(Patience);
+    const Until isDecided{[connection, deadline] {
+        return connection->Now != Connection::Connecting || connection->IsUnwanted || deadline.IsOver();
     }};
     co_await isDecided;
     if (connection->IsUnwanted)

@@ -1,5 +1,6 @@
 #include "StandIn.h"
 
+#include "Deadline.h"
 #include "Device.h"
 #include "engine/core/Files.h"
 #include "engine/core/Log.h"
@@ -109,8 +110,8 @@ Task<Verdict> StandIn::Ask(double limit)
 {
     TaskSource<Verdict> answer;
     Answer([answer](const Verdict& verdict) mutable { answer.Finish(verdict); });
-    const double latest = Clock::GetRealTime() + limit;
-    const Until isOver{[answer, latest] { return answer.IsDone() || Clock::GetRealTime() >= latest; }};
+    const Deadline deadline(limit);
+    const Until isOver{[answer, deadline] { return answer.IsDone() || deadline.IsOver(); }};
     co_await isOver;
     if (!answer.IsDone())
         co_return Verdict{Verdict::Kind::Failed};

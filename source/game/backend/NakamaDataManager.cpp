@@ -4,6 +4,7 @@
 #include "NakamaHandler.h"
 #include "NakamaLogger.h"
 
+#include "engine/core/Checksum.h"
 #include "engine/device/Preferences.h"
 #include "game/common/progression/ProgressionHandler.h"
 
@@ -72,6 +73,14 @@ Common::ICloudIOService::Infos NakamaDataManager::GetCopy() const
                 std::ranges::copy_if(one.Subscriber->GetStorageObjectInfos(true, false), std::back_inserter(copy),
                                      &Info::IsValid);
     return copy;
+}
+
+std::uint64_t NakamaDataManager::SumOf(const Infos& copy)
+{
+    Checksum sum;
+    for (const Info& info : copy)
+        sum.Add(info.Key + info.Data);
+    return sum.Get();
 }
 
 // What the device remembers
@@ -174,10 +183,12 @@ Task<> NakamaDataManager::LoadDataAsync(Keys, bool isReload)
         _postponedLoad = kind;
         co_return;
     }
+    const std::string account = GetUserId();
+    const Infos asked = GetCopy();
     Objects objects;
     try
     {
-        objects = co_await Read(GetCopy());
+        objects = co_await Read(asked);
     }
     catch (const std::exception& error)
     {
@@ -185,9 +196,10 @@ Task<> NakamaDataManager::LoadDataAsync(Keys, bool isReload)
         NakamaLogger::LogFailure(LogParts::DataManager, "Error reading objects: ", error);
         co_return;
     }
-    if (CanTakeOver())
+    // Meanwhile a level may have begun, the player have come to another account, or another event to the game.
+    if (CanTakeOver() && IsConnected() && GetUserId() == account && GetCopy().size() == asked.size())
         co_await Settle(objects, kind);
-    else // a level has begun meanwhile
+    else
         _postponedLoad = kind;
 }
 
@@ -252,14 +264,19 @@ Task<> NakamaDataManager::Settle(Objects objects, LoadKind kind)
     if (isConflict)
         OnConflictSettled(_hasPulled);
 
+    _sumOnServer.reset();
     if (remote && !isSame && (!_hasPulled || isPaid))
     {
         _forceSave = true;
         co_await SaveAllDataAsync(false, false);
         OnDataPushed();
     }
-    else if (const auto time = remote ? ConvertStringToDateTime(remote->UpdateTime) : std::nullopt)
-        SetUpdateTime(player, *time);
+    else if (remote)
+    {
+        _sumOnServer = SumOf(GetCopy());
+        if (const std::optional<DateTime> time = ConvertStringToDateTime(remote->UpdateTime))
+            SetUpdateTime(player, *time);
+    }
 }
 
 // The device has had this copy, and has gone on since.

@@ -98,8 +98,9 @@ private:
     bool _isDeviceDamaged = false; // it has lost some of what it knew, and has yet to ask the server
     bool _isLoaded = false;
     bool _saveInProgress = false;
-    bool _forceSave = false; // the load's own save passes while others wait
-    bool _hasPulled = false; // the latest load took over the server's copy
+    bool _forceSave = false;                   // the load's own save passes while others wait
+    bool _hasPulled = false;                   // the latest load took over the server's copy
+    std::optional<std::uint64_t> _sumOnServer; // of the copy there, as far as it is known to be the device's own
     std::optional<SaveWish> _nextSave;
     std::optional<LoadKind> _postponedLoad; // until the player is back in the menu; no save passes before
     Cancellation _saveCancellation;
@@ -109,6 +110,7 @@ private:
     std::string GetUserId() const; // of the session
     bool IsOwnAccount() const;     // the device's copy is of the account that it is signed in to
     Infos GetCopy() const;         // the player's record first
+    static std::uint64_t SumOf(const Infos& copy);
     Task<Objects> Read(Infos copy) const;
     static const StorageObject* Find(const Objects& objects, const Info& info);
     static std::string GetData(const StorageObject* object); // "" when there is none

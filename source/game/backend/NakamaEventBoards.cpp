@@ -30,7 +30,7 @@ Common::FullLeaderboardData NakamaLeaderboardManager::ToData(const EventBoard& b
 
 bool NakamaLeaderboardManager::IsReadyForEvents() const
 {
-    return IsReady() && MetaGameManager::Instance && MetaGameManager::Instance->MetaGameSystem;
+    return IsReadyForPlayer() && MetaGameManager::Instance && MetaGameManager::Instance->MetaGameSystem;
 }
 
 Task<Common::ILeaderboardService::EventBoardAnswer> NakamaLeaderboardManager::AskEventBoard(EventRequest request,

@@ -34,7 +34,8 @@ void NakamaLeaderboardManager::Refresh() const
 
 bool NakamaLeaderboardManager::IsReady() const
 {
-    return Common::ProgressionHandler::Exists() && _hub && _hub->CloudIOService->IsLoaded() && _hub->IsPlayerSignedIn();
+    return Common::ProgressionHandler::Exists() && _hub && _hub->IsOnline() && _hub->CloudIOService->IsLoaded() &&
+           _hub->GetConnection().IsSignedIn();
 }
 
 Task<> NakamaLeaderboardManager::UpdateLeaderboardAsync(std::string id, std::int64_t score)
@@ -42,9 +43,15 @@ Task<> NakamaLeaderboardManager::UpdateLeaderboardAsync(std::string id, std::int
     return UpdateLeaderboardAsync(std::move(id), score, BoardOperator::None);
 }
 
+// A guest may look on.
+bool NakamaLeaderboardManager::IsReadyForPlayer() const
+{
+    return IsReady() && _hub->IsPlayerSignedIn();
+}
+
 Task<> NakamaLeaderboardManager::UpdateLeaderboardAsync(std::string id, std::int64_t score, BoardOperator how)
 {
-    if (!IsReady())
+    if (!IsReadyForPlayer())
         co_return;
     co_await _hub->HandleRefreshExpirationAsync();
     const NakamaGameConnection& connection = _hub->GetConnection();
@@ -108,7 +115,7 @@ Task<std::optional<Common::LeaderboardInfo>>
 NakamaLeaderboardManager::GetUserLeaderboardInfoAsync(std::string id, Cancellation cancellation)
 {
     std::optional<Common::LeaderboardInfo> row;
-    if (!IsReady())
+    if (!IsReadyForPlayer())
         co_return row;
     co_await _hub->HandleRefreshExpirationAsync();
     try

@@ -42,6 +42,7 @@ private:
     std::function<void()> _refreshLeaderboardAction;
 
     bool IsReady() const;
+    bool IsReadyForPlayer() const;
     static Common::LeaderboardInfo ToRow(const BoardRecord& record);
     static Common::FullLeaderboardData ToData(const EventBoard& board);
     bool IsReadyForEvents() const;

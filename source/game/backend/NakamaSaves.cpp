@@ -72,6 +72,9 @@ Task<bool> NakamaDataManager::Write()
         // At the start of a frame nothing is half done: what belongs together was changed and stored by the last one.
         co_await NextFrame{};
         _nextSave.reset(); // whoever has asked since is served by this one
+        // Written again, the same copy would look like news to the player's other devices.
+        if (_sumOnServer == SumOf(GetCopy()))
+            co_return false;
         CopyMark::Advance();
         Preferences::Save(); // first, so that the device always knows what it has sent
         const Infos copy = GetCopy();
@@ -88,6 +91,7 @@ Task<bool> NakamaDataManager::Write()
                 for (const StorageAck& ack : written)
                     if (info.IsSamePlace(ack.Collection, ack.Key))
                         SetVersion(info, ack.Version);
+            _sumOnServer = SumOf(copy);
             Stamp();
             co_return false;
         }

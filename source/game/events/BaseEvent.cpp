@@ -29,11 +29,49 @@ void BaseEvent::LoadInternal(const BaseEventDataScriptableObject& eventData)
         Preferences::SetText(GetDamagedKey(_eventID), stored);
         Preferences::Delete(_eventID);
     }
+    BeginAnew(eventData);
+}
+
+void BaseEvent::BeginAnew(const BaseEventDataScriptableObject& eventData)
+{
+    std::vector<EventRun> others = std::exchange(BaseEventProgress().OtherRuns, {});
     Clear();
+    BaseEventProgress().OtherRuns = std::move(others);
     BaseEventProgress().CreateSaveData(eventData.GetCurrentStartTimeString(), eventData.GetCurrentEndTimeString(),
                                        eventData.BaseEventSteps().Count());
     if (CustomRewardsHandler* custom = EventManager::GetCustomRewards())
         custom->RemoveIdlePayout(_eventID);
+}
+
+void BaseEvent::BeginPresentRun(const BaseEventDataScriptableObject& eventData)
+{
+    BaseEventSaveData& progress = BaseEventProgress();
+    if (progress.Started)
+        return BeginAnew(eventData);
+    progress.StartTimeUTC = eventData.GetCurrentStartTimeString();
+    progress.EndTimeUTC = eventData.GetCurrentEndTimeString();
+}
+
+bool BaseEvent::WasLastRun(const BaseEventDataScriptableObject& eventData)
+{
+    return BaseEventProgress().HasEnded && BaseEventProgress().StartTimeUTC == eventData.GetCurrentStartTimeString();
+}
+
+std::string BaseEvent::GetRun()
+{
+    std::vector<EventRun> others = std::exchange(BaseEventProgress().OtherRuns, {});
+    std::string run = ToJson();
+    BaseEventProgress().OtherRuns = std::move(others);
+    return run;
+}
+
+void BaseEvent::TakeUp(const std::string& run)
+{
+    std::vector<EventRun> others = BaseEventProgress().OtherRuns;
+    if (!Read(run))
+        return;
+    BaseEventProgress().OtherRuns = std::move(others);
+    OnRead();
 }
 
 void BaseEvent::FitTo(const BaseEventDataScriptableObject& eventData)

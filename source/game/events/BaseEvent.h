@@ -28,6 +28,12 @@ public:
     virtual void RecalculateProgressForOverride(const BaseEventDataScriptableObject& /*eventData*/) {}
     virtual void OnRead() {} // a stored record was taken up; a place to bring old ones up to date
 
+    // The run that the calendar shows now. A record that has not begun goes along with it.
+    virtual void BeginPresentRun(const BaseEventDataScriptableObject& eventData);
+    virtual bool WasLastRun(const BaseEventDataScriptableObject& eventData); // it has ended, and no other follows
+    std::string GetRun();                                                    // the record without those of other runs
+    void TakeUp(const std::string& run);
+
     static std::string GetDamagedKey(const std::string& eventID) { return eventID + "_DAMAGED"; }
     void Save();
     void Reload(); // the stored record was replaced
@@ -43,6 +49,7 @@ protected:
     virtual void LoadInternal(const BaseEventDataScriptableObject& eventData);
     virtual bool Read(const std::string& json) = 0; // false leaves the record as it was
     virtual void Clear() = 0;
+    void BeginAnew(const BaseEventDataScriptableObject& eventData);
 };
 
 // What all kinds do with their record.

@@ -171,42 +171,23 @@ void BaseEventOrganizer::ReloadOrganizer(std::shared_ptr<const BaseEventDataScri
     SetStartingState();
 }
 
-void BaseEventOrganizer::ReloadSaveData(const std::string& dataKey, const std::string& jsonData)
-{
-    ReloadSaveDataInternal(dataKey, jsonData);
-    SetStartingState();
-}
-
-void BaseEventOrganizer::ReloadSaveDataInternal(const std::string& dataKey, const std::string& jsonData)
-{
-    BaseEvent& event = BaseEventInstance();
-    if (jsonData.empty()) // as if it had never begun
-    {
-        event.Delete();
-        event.Load(BaseEventData());
-        return;
-    }
-    if (!event.CanRead(jsonData))
-        throw std::runtime_error("the server's progress of the event " + EventID() + " can't be read");
-    Preferences::SetText(dataKey, jsonData);
-    event.Reload();
-    event.FitTo(BaseEventData());
-}
-
 void BaseEventOrganizer::SetStartingState()
 {
+    TakeUpPresentRun();
     SetUpStatePrerequisites();
     if (HasIdlePayout(EventID()))
         _hasProgressToUpdate = true;
     CheckIdleRewardsGiven();
     if (BaseEventData().IsDormant())
     {
-        const bool isOver = !IsRunning() && !IsPending() && IsExpired();
+        const bool isOver = !IsRunning() && !IsPending() && IsExpired() && !Progress().HasEnded;
         _currentState = isOver ? EventState::Expired : EventState::Dormant;
         Log::Info("{} Organizing Dormant Event: {} | State: {}", TAG, EventID(), NameOf(_currentState));
         return;
     }
-    if (IsCompleted() && !IsExpired() && !_hasProgressToUpdate)
+    if (Progress().HasEnded)
+        _currentState = EventState::Inactive;
+    else if (IsCompleted() && !IsExpired() && !_hasProgressToUpdate)
         _currentState = EventState::Completed;
     else if (IsRunning() && IsStarted())
         _currentState = EventState::Running;
@@ -716,7 +697,10 @@ void BaseEventOrganizer::FinishEndingEvent()
     Log::Info("{} Ended Event: {}", TAG, EventID());
     _currentState = EventState::Ended;
     DestroyEventIcon();
-    BaseEventInstance().Delete();
+    if (!IsStarted())
+        return;
+    Progress().HasEnded = true; // and not deleted: the clock may be ahead
+    BaseEventInstance().Save();
 }
 
 void BaseEventOrganizer::CleanEvent()

@@ -68,6 +68,7 @@ public:
     bool IsQueued() const { return IsRunning() && !IsStarted(); }
     bool IsPending() const;
     bool IsPastEndTime() const;
+    bool IsAheadOfTime() const; // it has begun, or seemed about to, while the clock was ahead
     bool CanReschedule() const; // the next run is on already
     virtual bool IsCompleted() const { return Progress().Completed; }
     bool HasMetLevelRequirement(int totalLevelsCompleted) const;
@@ -105,6 +106,7 @@ public:
     void CreateOrganizer(std::shared_ptr<const BaseEventDataScriptableObject> eventData);
     void ReloadOrganizer(std::shared_ptr<const BaseEventDataScriptableObject> eventData);
     void ReloadSaveData(const std::string& dataKey, const std::string& jsonData);
+    void CheckTime(); // after the clock was put right
     void ForceLockedEventToPending(int totalLevelsCompleted);
     void SetFromActiveToDormant();
 
@@ -172,6 +174,8 @@ protected:
     virtual void SetEventData(std::shared_ptr<const BaseEventDataScriptableObject> eventData) = 0;
     virtual void CreateOrganizerInternal() = 0;
     virtual void ReloadSaveDataInternal(const std::string& dataKey, const std::string& jsonData);
+    bool IsCopyOfPresentRun() const { return _isCopyOfPresentRun; }
+    bool IsPresentRunAside() const; // it goes on once this one is wound up
     virtual void SetUpStatePrerequisites() {}
     virtual void SetUpStateDependencies() {}
     virtual void UpdateQueuedEvent() {}
@@ -212,7 +216,13 @@ private:
     std::vector<EventRewardParameter> _rewardsToShow;
     RewardStage _rewardStage = RewardStage::None;
 
+    bool _isCopyOfPresentRun = true; // what the server sent last
+
     void SetStartingState();
+    void TakeUpPresentRun();
+    void SwitchTo(const EventRun& present); // an empty one: it begins
+    void SetRunAside(const EventRun& run);
+    bool KnowsRun(const std::string& start) const;
     void StartWithoutDialog();
     bool CanShowRewards() const;
     void OpenRewardDialog(const std::vector<EventRewardParameter>& rewards);

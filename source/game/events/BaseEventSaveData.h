@@ -7,6 +7,7 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 namespace Common
 {
@@ -25,6 +26,14 @@ struct EventGoalParameter
     bool operator==(const EventGoalParameter&) const = default;
 };
 
+// A run that lies at another time than the present one.
+struct EventRun
+{
+    std::string Progress; // its record
+    std::string Race;     // and that of its leaderboard
+    FIELDS(Progress, Race)
+};
+
 // How far the player is in one run of an event. Kept under the event's id, and on the server.
 class BaseEventSaveData
 {
@@ -35,7 +44,10 @@ public:
     bool Completed = false;
     std::string StartTimeUTC; // 2025-12-24 18:30:00Z
     std::string EndTimeUTC;
-    FIELDS(Started, Completed, StartTimeUTC, EndTimeUTC)
+    bool HasEnded = false; // its rewards are paid, and its icon is gone
+    // The last ended ones, and those begun while the clock was ahead: their time may come again, or yet.
+    std::vector<EventRun> OtherRuns;
+    FIELDS(Started, Completed, StartTimeUTC, EndTimeUTC, HasEnded, OtherRuns)
 
     virtual ItemView<BaseEventStepSaveData> BaseEventGoalProgress() = 0;
     // Makes the list as long as the event's, with nothing done; steps that it has stay as they are.

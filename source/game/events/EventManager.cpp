@@ -12,6 +12,7 @@
 #include "engine/device/Preferences.h"
 #include "engine/world/Clock.h"
 #include "game/backend/CloudServiceHandler.h"
+#include "game/common/progression/NewLivesTimerManager.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/ui/popups/PopupDialogDictionaryScriptableObject.h"
@@ -209,6 +210,7 @@ void EventManager::LoadEvent(const EventData& data)
     // One that starts no more is only wound up.
     if (data->IsDormant() && !data->HasStoredProgress())
         return;
+    std::erase_if(_inactiveEventOrganizers, [&](const auto& one) { return one->EventID() == data->EventID(); });
     const std::shared_ptr<BaseEventOrganizer> organizer = EventKinds::MakeOrganizer(*data);
     organizer->CreateOrganizer(data);
     organizer->ForceLockedEventToPending(_totalLevelsCompleted);
@@ -243,8 +245,21 @@ void EventManager::RescheduleEvent(const EventData& data)
     organizer->ForceLockedEventToPending(_totalLevelsCompleted);
     if (organizer->CurrentState() == BaseEventOrganizer::EventState::Queued)
         _queuedEventOrganizers.push_back(organizer);
-    else if (organizer->CurrentState() == BaseEventOrganizer::EventState::Pending)
-        _pendingEventOrganizers.push_back(organizer);
+    else
+        AddOrganizerToCollection(organizer);
+    ShowIconOf(*organizer);
+}
+
+// One that goes on without a start.
+void EventManager::ShowIconOf(BaseEventOrganizer& organizer)
+{
+    if (organizer.CurrentState() != BaseEventOrganizer::EventState::Running)
+        return;
+    organizer.PopulateEvent();
+    if (EventDialogFactory::Instance)
+        EventDialogFactory::Instance->OrderIcons();
+    if (NewLivesTimerManager::Instance)
+        NewLivesTimerManager::Instance->UpdateState(); // its pass may bring more of them
 }
 
 void EventManager::Restart()

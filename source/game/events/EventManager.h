@@ -210,6 +210,7 @@ private:
     void FinishLoad();
     void UpdateLevelsCompleted();
     void RescheduleEvent(const EventData& data);
+    void ShowIconOf(BaseEventOrganizer& organizer);
 
     // Lists.
     std::array<EventOrganizers*, 7> AllLists();
@@ -237,6 +238,7 @@ private:
     void EndCompletedEvents();
     void CheckPendingEvents();
     void CheckExpiredEvents();
+    void CheckTime();
     void EndExpiredEvents();
     void StartQueuedEvents();
     void StartQueuedEvent(const std::shared_ptr<BaseEventOrganizer>& organizer);
@@ -250,10 +252,8 @@ private:
     void MoveActiveEventsToDormant(EventOrganizers& organizers);
     void DisableMainMenuInput();
     void EnableMainMenuInput();
-    void DisableMainMenuInputForStartingEvents();
 
     // The server.
-    void AddOrganizerForDeletion(const std::shared_ptr<BaseEventOrganizer>& organizer);
     Task<> DeleteNextEvent();
 
     FIELDS(_localEventFiles, _eventIconDictionary, _eventDialogDictionary, _goalIconDictionary, _customRewardsHandler)

@@ -70,12 +70,6 @@ bool EventManager::CompareData(const std::string& key, const std::string& data1,
 
 // Deletion
 
-void EventManager::AddOrganizerForDeletion(const std::shared_ptr<BaseEventOrganizer>& organizer)
-{
-    if (std::ranges::find(_deletingEventOrganizers, organizer) == _deletingEventOrganizers.end())
-        _deletingEventOrganizers.push_back(organizer);
-}
-
 Task<> EventManager::DeleteNextEvent()
 {
     if (_isDeleting || _deletingEventOrganizers.empty() || Clock::GetRealTime() < _nextDeletion || !GetCloud() ||

@@ -141,7 +141,6 @@ void EventManager::ActivateRunningEvents()
     }
     if (EventDialogFactory::Instance)
         EventDialogFactory::Instance->OrderIcons();
-    DisableMainMenuInputForStartingEvents();
     if (wasWon)
     {
         takeLevel();
@@ -154,19 +153,6 @@ void EventManager::ActivateRunningEvents()
     if (_calledRunEventUpdates)
         RunEventUpdates();
     SaveEvents();
-}
-
-void EventManager::DisableMainMenuInputForStartingEvents()
-{
-    if (!IsTimeKnown())
-        return;
-    const bool isStarting = std::ranges::any_of(_queuedEventOrganizers, [](const auto& organizer)
-                                                { return organizer->OpensDialogAutomaticallyAtStart(); });
-    const bool isQueuing = std::ranges::any_of(
-        _pendingEventOrganizers, [this](const auto& organizer)
-        { return organizer->CanQueueFromPending(_totalLevelsCompleted) && !organizer->IsWaitingForOther(); });
-    if (isStarting || isQueuing)
-        DisableMainMenuInput();
 }
 
 bool EventManager::IsWorkLeft() const
@@ -328,8 +314,35 @@ void EventManager::CheckPendingEvents()
     _currentEventUpdateState = Stage::CheckExpiredEvents;
 }
 
+// The time server may answer while the menu is shown, and put back a clock that was ahead. What seemed to run lies ahead
+// then, and what seemed over goes on.
+void EventManager::CheckTime()
+{
+    EventOrganizers misplaced;
+    const auto find = [&](const EventOrganizers& organizers, auto isMisplaced)
+    {
+        std::ranges::copy_if(organizers, std::back_inserter(misplaced),
+                             [&](const auto& one) {
+                                 return isMisplaced(*one) && !one->DialogIsOpen() &&
+                                        one->CurrentState() != State::AcceptingRewards;
+                             });
+    };
+    for (const EventOrganizers* begun : {&_runningEventOrganizers, &_queuedEventOrganizers, &_completedEventOrganizers})
+        find(*begun, [](const BaseEventOrganizer& one) { return one.IsAheadOfTime(); });
+    for (const EventOrganizers* over : {&_expiredEventOrganizers, &_inactiveEventOrganizers})
+        find(*over, [](const BaseEventOrganizer& one) { return one.IsStarted() && one.IsRunning(); });
+    for (const auto& organizer : misplaced)
+    {
+        organizer->CheckTime();
+        organizer->ForceLockedEventToPending(_totalLevelsCompleted);
+        FileAgain(*organizer);
+        ShowIconOf(*organizer);
+    }
+}
+
 void EventManager::CheckExpiredEvents()
 {
+    CheckTime();
     const auto expire = [this](EventOrganizers& organizers, auto isOver)
     {
         std::erase_if(organizers,
@@ -389,8 +402,6 @@ void EventManager::EndExpiredEvents()
     {
         std::erase(_expiredEventOrganizers, organizer);
         RescheduleEvent(organizer->GetEventData());
-        if (Preferences::Has(GetVersionKey(organizer->EventID())))
-            AddOrganizerForDeletion(organizer);
     }
     if (hasReachedEnd || _expiredEventOrganizers.empty())
         _currentEventUpdateState = Stage::StartQueuedEvents;

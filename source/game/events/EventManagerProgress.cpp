@@ -69,6 +69,8 @@ std::optional<EventLastGameProgressData> EventManager::GetLastLevelEventProgress
         record.LevelStartTimeUTC = EventDates::ToStored({}); // so early that every event takes it
         Log::Warning("{} Updated LevelStartTimeUTC: {}", TAG, record.LevelStartTimeUTC);
     }
+    // One that seems to lie ahead began before the clock was put right.
+    record.LevelStartTimeUTC = std::min(record.LevelStartTimeUTC, EventDates::ToStored(EventDates::Now()));
     return record;
 }
 

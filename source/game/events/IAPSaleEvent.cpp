@@ -38,11 +38,17 @@ DateTime IAPSaleEventSaveData::GetLastPopupDate() const
 
 void IAPSaleEvent::OnRead()
 {
+    const std::string now = EventDates::ToStored(EventDates::Now());
     for (std::string* date : {&_eventProgress.FirstPopupDate, &_eventProgress.LastPopupDate})
         if (!EventDates::FromStored(*date))
         {
             Log::Warning("{}: the date of a showing, \"{}\", can't be read", _eventID, *date);
             *date = Earliest;
+            Save();
+        }
+        else if (*date > now) // the clock was ahead
+        {
+            *date = now;
             Save();
         }
 }
@@ -68,6 +74,19 @@ void IAPInitialOfferEvent::LoadInternal(const BaseEventDataScriptableObject& eve
     }
     _eventProgress.StartTimeUTC = _eventProgress.EndTimeUTC = Earliest; // never again
     Save();
+}
+
+void IAPInitialOfferEvent::BeginPresentRun(const BaseEventDataScriptableObject& eventData)
+{
+    if (_eventProgress.Started)
+        UpdateStartAndEndTime(static_cast<const IAPInitialOfferEventDataScriptableObject&>(eventData));
+    else if (_eventProgress.EndTimeUTC != Earliest)
+        _eventProgress.StartTimeUTC = eventData.GetCurrentStartTimeString();
+}
+
+bool IAPInitialOfferEvent::WasLastRun(const BaseEventDataScriptableObject&)
+{
+    return _eventProgress.HasEnded;
 }
 
 void IAPInitialOfferEvent::UpdateStartAndEndTime(const IAPInitialOfferEventDataScriptableObject& eventData)

@@ -41,6 +41,10 @@ public:
     // It lasts its time from now on.
     void UpdateStartAndEndTime(const IAPInitialOfferEventDataScriptableObject& eventData);
 
+    // Its time is the player's own. If it lies ahead, the offer begins again, without what he has bought of it already.
+    void BeginPresentRun(const BaseEventDataScriptableObject& eventData) override;
+    bool WasLastRun(const BaseEventDataScriptableObject& eventData) override;
+
 protected:
     void LoadInternal(const BaseEventDataScriptableObject& eventData) override;
 };

@@ -14,9 +14,13 @@ AT_START(EventKinds::Add<ReferAFriendScriptableObject, ReferAFriendEventOrganize
 
 bool ReferAFriendEventOrganizer::IsStepCompleted(int) const
 {
-    const DateTime told =
-        ProgressionHandler::Exists() ? ProgressionHandler::Instance()->GetReferAFriendTime() : DateTime{};
-    return told != DateTime{} && (Clock::GetUtcNow() - told).Days() > 0;
+    if (!ProgressionHandler::Exists())
+        return false;
+    const DateTime now = Clock::GetUtcNow();
+    const DateTime told = ProgressionHandler::Instance()->GetReferAFriendTime();
+    if (told > now) // the clock was ahead
+        ProgressionHandler::Instance()->SetReferAFriendTime(now);
+    return told != DateTime{} && (now - told).Days() > 0;
 }
 
 bool ReferAFriendEventOrganizer::UpdateEventProgress_Manual()

@@ -103,6 +103,7 @@ public:
     // Everything works, and gets its time.
     std::string Settle()
     {
+        _patience = 10000;
         Begin();
         for (int round = 0; round < 3; ++round)
         {
@@ -138,12 +139,13 @@ public:
         if (_store == Store::Open)
             IAPManager::Instance->PurchaseProduct(product, {}, {}, {});
     }
-    static void Step(int frames)
+    void Step(int frames) const
     {
         for (int frame = 0; frame < frames; ++frame)
         {
             World::Frame(1.0 / 60);
-            for (int wait = 0; wait < 20 && Pace::IsKept(); ++wait) // a server on the network answers in real time
+            for (int wait = 0; wait < _patience && Pace::IsKept();
+                 ++wait) // a server on the network answers in real time
             {
                 usleep(100);
                 World::Frame(0.0001);
@@ -154,6 +156,7 @@ public:
 private:
     std::minstd_rand _luck;
     Store _store;
+    int _patience = 20; // steps of 0.1 ms in each frame
 
     int Draw(int below) { return static_cast<int>(_luck() % static_cast<unsigned>(below)); }
     static ZQTProgressionHandler& Player() { return *ZQTProgressionHandler::ZQTInstance; }

@@ -4,6 +4,7 @@
 #include "game/match3/goals/GoalsManager.h"
 #include "game/match3/obstacles/GemSpawnObstacleManager.h"
 #include "game/match3/obstacles/GummySpawnManager.h"
+#include "game/match3/obstacles/Landing.h"
 #include "game/match3/obstacles/MailboxManager.h"
 #include "game/match3/obstacles/Obstacle.h"
 #include "game/match3/powerups/PowerupsFactory.h"
@@ -146,6 +147,15 @@ TEST_F(GiversTest, MagicHatsShareWhatTheGoalNeedsAndClose)
     EXPECT_TRUE(GetBoard().IsBoardAtRest(true));
     GetBoard().Clear();
     EXPECT_FALSE(GemSpawnObstacleManager::IsActive(ObstacleType::MAGICHAT));
+}
+
+TEST_F(GiversTest, NothingLandsOnWhatACauldronBrews)
+{
+    LoadWith({{ObstacleType::CAULDRON, 1, 0}}, {{GoalType::GEMS_GREEN, 99}});
+    for (const Ref<Tile>& tile : GetBoard().GetAllTiles())
+        EXPECT_EQ(Landing::IsAvailable(*tile), tile->Piece && tile->Piece->GetPieceType() != PieceType::GREEN);
+    LoadWith({}, {{GoalType::GEMS_GREEN, 99}});
+    EXPECT_EQ(Landing::GetAvailableTiles().size(), GetBoard().GetAllTiles().size());
 }
 
 TEST_F(GiversTest, ThreeBirdsBecomeDucksHighUp)

@@ -318,10 +318,13 @@ void GameModeBingo::OnBottomPowerupPurchase()
     ResumeGame();
 }
 
-// A ball's time must not run out behind a notice that nobody can close.
+// A ball's time must not run out behind a notice that nobody can close, nor while the player answers a message.
 void GameModeBingo::RestWhileCovered()
 {
-    const bool isCovered = StateReverseLookupHandler::Instance && StateReverseLookupHandler::Instance->CoversGame();
+    if (IsOver())
+        return;
+    const StateReverseLookupHandler* location = StateReverseLookupHandler::Instance;
+    const bool isCovered = !World::HasFocus() || (location && location->CoversGame());
     if (std::exchange(_isCovered, isCovered) != isCovered)
         isCovered ? PauseGame() : ResumeGame();
 }
@@ -344,6 +347,7 @@ void GameModeBingo::FinishLevel(bool playerWon)
     if (IsOver() || !_config)
         return;
     _pauses = 0;
+    _isCovered = false;
     CurrentGameState = GameState::ENDGAME;
     _hasWon = playerWon;
     CloseControls();

@@ -10,6 +10,7 @@
 #include "engine/world/World.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <unordered_map>
 #include <unordered_set>
@@ -25,6 +26,15 @@ constexpr std::size_t LEAST_GROUP = 3;
 constexpr std::size_t MOST_CORNERS = 3; // nobody sees beyond one bounce
 constexpr float TREMBLE = 1.5f;         // degrees by which a hand misses
 constexpr float NEIGHBOUR_DISTANCE = 1.2f;
+
+// Measured in popped bubbles.
+constexpr float FALLEN = 1.5f;   // what hung on the popped ones pays more
+constexpr float PREPARED = 0.3f; // one that joins its colour, for a later shot
+constexpr float BROKEN = 0.5f;   // a crate or the like beside it
+constexpr float HOLDS_TREAT = 3;
+constexpr float HOLDS_NEST = 0.5f;
+constexpr float FREES_FIREFLY = 6;
+constexpr float HATCHES = 20;
 
 using Bubbles = std::unordered_set<const BubbleObject*>;
 
@@ -54,16 +64,16 @@ public:
 
         float value = 0;
         for (const BubbleObject* bubble : around)
-            value += bubble->IsDestructable() ? 1 : 0;
+            value += bubble->IsDestructable() ? BROKEN : 0;
         const Bubbles group = FindGroup(around, colour);
         if (group.size() + 1 < LEAST_GROUP)
-            return value - 2 + static_cast<float>(group.size()) - cell.Y * 0.05f;
+            return value + PREPARED * static_cast<float>(group.size());
         for (const BubbleObject* bubble : group)
-            value += 1 + ValueOf(*bubble) + (_wantsFireflies && bubble->CurrentCeilingObj ? 6 : 0);
+            value += 1 + ValueOf(*bubble) + (_wantsFireflies && bubble->CurrentCeilingObj ? FREES_FIREFLY : 0);
         const Bubbles held = FindHeld(group);
         for (const BubbleObject* bubble : _bubbles)
             if (!group.contains(bubble) && !held.contains(bubble))
-                value += 1.5f + ValueOf(*bubble);
+                value += FALLEN + ValueOf(*bubble);
         return value;
     }
 
@@ -106,15 +116,24 @@ private:
     float ValueOf(const BubbleObject& bubble) const
     {
         if (BubbleController::IsMasterBubble(bubble.BubbleColourID))
-            return 20;
+            return HATCHES;
         if (std::ranges::any_of(bubble.BubbleSiblings, [](const Ref<BubbleObject>& sibling)
                                 { return sibling && BubbleController::IsLinkerBubble(sibling->BubbleColourID); }))
-            return 3; // it helps to hold a nest
+            return HOLDS_NEST;
         const Vector2 place = bubble.GetObject().GetLocalPosition();
-        return 2 * static_cast<float>(std::ranges::count_if(
-                       _treats, [=](Vector2 treat)
-                       { return place.Y > treat.Y - 0.3f && std::abs(place.X - treat.X) < NEIGHBOUR_DISTANCE; }));
+        return HOLDS_TREAT *
+               static_cast<float>(std::ranges::count_if(
+                   _treats, [=](Vector2 treat)
+                   { return place.Y > treat.Y - 0.3f && std::abs(place.X - treat.X) < NEIGHBOUR_DISTANCE; }));
     }
+};
+
+// One of the degrees to shoot at.
+struct Way
+{
+    std::optional<Vector2> Pointer; // where the finger goes
+    std::optional<Vector2> Cell;
+    std::array<float, 2> Values{}; // of the loaded bubble, and of the one to swap it with
 };
 
 std::optional<Vector2> FindPointer(const ShooterObject& shooter, Vector2 direction)
@@ -123,38 +142,54 @@ std::optional<Vector2> FindPointer(const ShooterObject& shooter, Vector2 directi
     const Vector2 point = shooter.GetMuzzle() + direction * std::min(FARTHEST_POINT, HALF_WIDTH / sideways);
     return point.Y > shooter.GetLowestAim() ? std::optional(point) : std::nullopt;
 }
+
+std::vector<Way> FindWays(const ShooterObject& shooter, const std::vector<int>& colours)
+{
+    const Outlook outlook;
+    std::vector<Way> ways;
+    for (int degrees = -MOST_DEGREES; degrees <= MOST_DEGREES; ++degrees)
+    {
+        const Vector2 direction = Rotated({0, 1}, static_cast<float>(degrees));
+        const ShotPath path = ShotPath::Predict(shooter.GetMuzzle(), direction);
+        Way way;
+        if (path.Lands && path.Corners.size() <= MOST_CORNERS)
+        {
+            way.Pointer = FindPointer(shooter, direction);
+            way.Cell = path.Cell;
+            if (!ways.empty() && ways.back().Cell == way.Cell)
+                way.Values = ways.back().Values;
+            else
+                std::ranges::transform(colours, way.Values.begin(),
+                                       [&](int colour) { return outlook.Judge(path.Cell, colour); });
+        }
+        ways.push_back(way);
+    }
+    return ways;
+}
 }
 
 std::optional<Shot> ShotChooser::Choose(CoreKit::Skill skill)
 {
     const auto modes = World::All<BubblePopGame>();
     const ShooterObject& shooter = *modes.front()->CurrentShooterObj;
-    const Outlook outlook;
     const bool isNewcomer = skill == CoreKit::Skill::NEWCOMER;
+    std::vector<int> colours = shooter.GetColours();
+    colours.resize(std::min<std::size_t>(colours.size(), isNewcomer || !shooter.CanSwap() ? 1 : 2));
+
+    const std::vector<Way> ways = FindWays(shooter, colours);
     std::optional<Shot> best;
-    std::vector<std::pair<Vector2, Vector2>> tried; // cells, and where to point for them
-    for (int degrees = -MOST_DEGREES; degrees <= MOST_DEGREES; ++degrees)
+    for (std::size_t at = 1; at + 1 < ways.size(); ++at)
     {
-        if (isNewcomer && Random::Looks().Chance(0.5f))
+        if (!ways[at].Pointer || (isNewcomer && Random::Looks().Chance(0.5f)))
             continue;
-        const Vector2 direction = Rotated({0, 1}, static_cast<float>(degrees));
-        const auto pointer = FindPointer(shooter, direction);
-        if (!pointer)
-            continue;
-        const ShotPath path = ShotPath::Predict(shooter.GetMuzzle(), direction);
-        if (path.Lands && path.Corners.size() <= MOST_CORNERS &&
-            std::ranges::find(tried, path.Cell, &std::pair<Vector2, Vector2>::first) == tried.end())
-            tried.emplace_back(path.Cell, *pointer);
-    }
-    const std::vector<int> colours = shooter.GetColours();
-    const std::size_t choices = isNewcomer || !shooter.CanSwap() ? 1 : std::min<std::size_t>(colours.size(), 2);
-    for (const auto& [cell, pointer] : tried)
-        for (std::size_t index = 0; index < choices; ++index)
+        for (std::size_t index = 0; index < colours.size(); ++index)
         {
-            const float value = outlook.Judge(cell, colours[index]);
+            // The hand may miss by a degree, so a place that is hard to hit counts for less.
+            const float value = ways[at - 1].Values[index] + ways[at].Values[index] + ways[at + 1].Values[index];
             if (!best || value > best->Value)
-                best = Shot{pointer, index > 0, value};
+                best = Shot{*ways[at].Pointer, index > 0, value};
         }
+    }
     if (best)
     {
         const Vector2 muzzle = shooter.GetMuzzle();

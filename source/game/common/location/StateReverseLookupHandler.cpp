@@ -79,6 +79,11 @@ void StateReverseLookupHandler::LoadAnswer()
     LocationSaveData saved;
     Json::Read(Preferences::GetText(LOCATION_SAVE_DATA_KEY, "{}"), saved);
     _updatedTime = DateTime{std::max<std::int64_t>(saved.UpdatedTime, 0)} + TimeSpan{};
+    if (const DateTime now = LocalClock::GetNow(); _updatedTime > now) // the clock was ahead
+    {
+        _updatedTime = now;
+        StoreAnswer(saved.LastLocationAllowed);
+    }
     if (IsAnswerFresh())
         _lastLocationAllowed = saved.LastLocationAllowed;
 }
@@ -188,8 +193,12 @@ void StateReverseLookupHandler::TakeAnswer(const LocationAPIResponseData& answer
         CurrentStatus = Status::DisallowedLocation;
     else if (answer.code == API_CODE_DISALLOWED_VPN)
         CurrentStatus = Status::DisallowedVPN;
-    Preferences::SetText(LOCATION_SAVE_DATA_KEY,
-                         Json::Write(LocationSaveData{_lastLocationAllowed, _updatedTime.Ticks}));
+    StoreAnswer(_lastLocationAllowed);
+}
+
+void StateReverseLookupHandler::StoreAnswer(bool isAllowed) const
+{
+    Preferences::SetText(LOCATION_SAVE_DATA_KEY, Json::Write(LocationSaveData{isAllowed, _updatedTime.Ticks}));
 }
 
 // The dialogs. Whoever hands over to another one hides; whoever ends it closes.

@@ -79,6 +79,7 @@ private:
     DateTime _updatedTime; // by the player's own clock
 
     bool IsAnswerFresh() const;
+    void StoreAnswer(bool isAllowed) const;
     void LoadAnswer();
     void Check(bool blockUntilSucess);
     Routine UpdateLocation(bool blockUntilSucess, std::string type);

@@ -75,7 +75,8 @@ std::string FacebookHandler::GetCurrentAccessToken()
 bool FacebookHandler::CanLogOut()
 {
     const Common::IAuthenticationService* accounts = Common::CloudServiceHandler::GetAccounts();
-    return IsLoggedIntoFacebook() || (accounts && accounts->GetAuthType() == AuthTypes::FACEBOOK && accounts->IsGuest());
+    return IsLoggedIntoFacebook() ||
+           (accounts && accounts->GetAuthType() == AuthTypes::FACEBOOK && accounts->IsGuest());
 }
 
 void FacebookHandler::Logout()

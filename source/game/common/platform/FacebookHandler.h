@@ -9,7 +9,7 @@ public:
     void Initialize();
     static bool IsInitialized();
     static bool IsLoggedIntoFacebook();
-    static bool CanLogOut(); // also while Facebook doesn't answer
+    static bool CanLogOut();                    // also while Facebook doesn't answer
     static std::string GetCurrentAccessToken(); // a secret; "" while nobody is logged in
     // Both end in a dialog that tells how it went.
     static Task<> HandleLogin();  // with Facebook and, through it, to the player's account

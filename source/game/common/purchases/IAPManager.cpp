@@ -191,6 +191,7 @@ bool IAPManager::PurchaseProduct(const std::string& selectedProductID, Action<> 
     _onPurchaseDeferred = std::move(onDeferred);
     QueueDialog(Page::Connecting);
     _hasTransactionInProgress = true;
+    _isDeferred = false;
     earlierBuyer(); // hears no more of its purchase, which goes on
     _storeController->PurchaseProduct(*product);
     Write("Purchasing IAP product: <color=orange>" + selectedProductID + "</color>");
@@ -270,8 +271,10 @@ void IAPManager::OnPurchaseDeferred(const StoreOrder& order)
     const StoreProduct* product = order.GetProduct();
     Write("Deferred Purchase on: Android\nProduct: " + (product ? product->Definition.Id : ""));
     QueueDialog(Page::Deferred);
-    if (product && product->Definition.Id == _purchasedProductID)
-        std::exchange(_onPurchaseDeferred, {})();
+    if (!product || product->Definition.Id != _purchasedProductID)
+        return;
+    _isDeferred = true;
+    std::exchange(_onPurchaseDeferred, {})();
 }
 
 void IAPManager::OnPurchaseFailed(const StoreOrder& order)

@@ -27,6 +27,8 @@ public:
     static void AskAgain();
     // From the request until it succeeds or fails; a purchase that waits for somebody's consent still counts.
     bool HasTransactionInProgress() const { return _hasTransactionInProgress; }
+    // The same without the wait for consent, which may take days: the game goes on meanwhile.
+    bool IsBuying() const { return _hasTransactionInProgress && !_isDeferred; }
 
     // False when it can't begin; then none of the three is called. One of them is, otherwise, and after a deferral
     // another one may follow; a buyer whose purchase is overtaken by the next one
@@ -81,6 +83,7 @@ private:
     Action<> _onPurchaseFailure;
     Action<> _onPurchaseDeferred;
     bool _hasTransactionInProgress = false;
+    bool _isDeferred = false; // the transaction in progress
     std::set<std::string> _transactionsInWork;
     bool _isPayingMissing = false;
 

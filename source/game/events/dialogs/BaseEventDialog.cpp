@@ -2,6 +2,7 @@
 
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
+#include "engine/interface/Texts.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/TimerView.h"
 #include "game/common/ui/popups/PopupManager.h"
@@ -10,6 +11,8 @@
 #include "game/events/EventDialogFactory.h"
 #include "game/events/EventManager.h"
 #include "game/events/season/SeasonPassEventOrganizer.h"
+
+#include <algorithm>
 
 namespace Common
 {
@@ -23,11 +26,13 @@ void BaseEventDialog::SetUpDialog(const std::string& eventID, BaseEventIcon* ori
 
 void BaseEventDialog::ShowSeasonName() const
 {
-    const auto seasons = EventManager::Instance ? EventManager::Instance->GetSeasonPassOrganizers(false, false)
+    // One that has just begun is still in the queue.
+    const auto seasons = EventManager::Instance ? EventManager::Instance->GetSeasonPassOrganizers(false, true)
                                                 : std::vector<SeasonPassEventOrganizer*>();
-    Show(_seasonPassEventNameText, !seasons.empty());
-    if (!seasons.empty())
-        Write(_seasonPassEventNameText, seasons.front()->BaseEventData().EventTitleText().Get());
+    const auto season = std::ranges::find_if(seasons, &SeasonPassEventOrganizer::IsStarted);
+    Show(_seasonPlate, season != seasons.end());
+    if (season != seasons.end())
+        Write(_seasonPassEventNameText, (*season)->BaseEventData().EventTitleText().Get());
 }
 
 BaseEventOrganizer* BaseEventDialog::GetOrganizer() const
@@ -98,7 +103,10 @@ void BaseEventDialog::UpdateTimer()
 {
     if (!_timerView)
         return;
-    if (const BaseEventOrganizer* organizer = GetOrganizer())
+    const BaseEventOrganizer* organizer = GetOrganizer();
+    if (organizer && organizer->IsPastEndTime())
+        _timerView->ShowWord(Texts::Get("events", "Finished"));
+    else if (organizer)
         _timerView->UpdateTimerText(organizer->GetRemainingTime());
 }
 

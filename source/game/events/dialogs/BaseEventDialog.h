@@ -30,6 +30,7 @@ public:
 protected:
     Ref<TimerView> _timerView;          // how much time is left
     Ref<Text> _seasonPassEventNameText; // the season that the event belongs to, while there is one
+    Ref<Object> _seasonPlate;
     std::string _eventID;
     Ref<BaseEventIcon> _originIcon; // that it was opened from
     Ref<BaseEventDialog> _pairedDialog;
@@ -45,7 +46,7 @@ private:
     void MarkOpen(bool isOpen) const;
 
 protected:
-    FIELDS_OF(BasePopupDialogController, _timerView, _seasonPassEventNameText)
+    FIELDS_OF(BasePopupDialogController, _timerView, _seasonPassEventNameText, _seasonPlate)
     WATCH(_eventID, _wasAutoStarted)
     OPERATIONS_OF(BasePopupDialogController, OnPlayButtonPress)
 };

@@ -9,7 +9,6 @@
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/TimerView.h"
-#include "game/common/ui/pages/MainMenuInputController.h"
 #include "game/common/ui/particles/UIFlourish.h"
 #include "game/common/ui/popups/PopupManager.h"
 #include "game/events/CollectionEventOrganizer.h"
@@ -112,8 +111,6 @@ Routine EventProgressBar::FlyItem(int amount, int multiplier)
     Object* front = EventDialogFactory::Instance ? EventDialogFactory::Instance->RewardsUIParent() : nullptr;
     const Ref<FullScreenCollectionEventFlyingItemSystem> show =
         Object::Create(*_collectionSystemPrefab, front).Get<FullScreenCollectionEventFlyingItemSystem>();
-    if (MainMenuInputController::Instance)
-        MainMenuInputController::Instance->DisableMainMenuInput();
     Action<> collected;
     collected.Add(this, &EventProgressBar::OnCollect);
     DisableButton(); // in front of everything, it would open its dialog behind itself

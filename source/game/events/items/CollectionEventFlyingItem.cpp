@@ -45,6 +45,11 @@ void CollectionEventFlyingItem::Run()
     _motor->StartAnimation();
 }
 
+void CollectionEventFlyingItem::Land()
+{
+    _motor->Land();
+}
+
 void CollectionEventFlyingItem::AddListenerToMotor(const Action<>& callback)
 {
     _motor->AddListenerToPrepToMove(callback);

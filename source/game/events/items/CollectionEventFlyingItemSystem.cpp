@@ -5,8 +5,10 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "engine/interface/Input.h"
 #include "engine/interface/Texts.h"
 #include "game/common/ui/Parts.h"
+#include "game/common/ui/popups/PopupManager.h"
 #include "game/common/ui/rewards/FlyToTargetUI.h"
 #include "game/events/BaseEventOrganizer.h"
 #include "game/events/EventGoalIconDictionaryScriptableObject.h"
@@ -58,6 +60,22 @@ void CollectionEventFlyingItemSystem::Run(const std::string& eventId, int active
     if (_startsInTheMiddle)
         _place.ParentObject->SetPosition({});
     StartRoutine(DoSpawn());
+}
+
+void CollectionEventFlyingItemSystem::Update()
+{
+    const bool isCovered = PopupManager::Instance && PopupManager::Instance->IsPopupOpen();
+    if (IsRunning() && (Input::WentDown() || isCovered))
+        Land();
+}
+
+void CollectionEventFlyingItemSystem::Land()
+{
+    StopRoutines();
+    for (Object* object : std::vector(_place.SpawnPoint->GetChildren()))
+        if (CollectionEventFlyingItem* item = object->Get<CollectionEventFlyingItem>(); item && !object->IsDestroyed())
+            item->Land();
+    Finish();
 }
 
 Routine CollectionEventFlyingItemSystem::DoSpawn()

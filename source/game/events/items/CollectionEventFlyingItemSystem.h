@@ -29,7 +29,8 @@ struct CollectionEventFlyingItemSpawnPointInfo
 };
 
 // Brings what the last level collected to the icon of its event: the items pop up, may be doubled, and fly off one after
-// another. Of a great many only some are seen, so that nobody has to wait.
+// another. Of a great many only some are seen, so that nobody has to wait,
+// and at a touch, or when a dialog opens, all have arrived.
 class CollectionEventFlyingItemSystem : public Component
 {
 public:
@@ -47,6 +48,7 @@ public:
     virtual void Run(const std::string& eventId, int activeLimit, int numSpawn, int multiplier,
                      const std::string& spawnSfx, const Action<>& onCollect, const Action<>& onStartFly = {});
     bool IsRunning() const { return _currentState != FlyingItemStates::NONE; }
+    void Update() override;
 
 protected:
     // What it was asked to show.
@@ -88,6 +90,7 @@ protected:
 
 private:
     void QueueItem(int number);
+    void Land();
 
 protected:
     FIELDS(_flyingItemPrefab, _spawnPoints, _collectPoint, _xJitter, _yJitter, _delayBetweenSpawningItems,

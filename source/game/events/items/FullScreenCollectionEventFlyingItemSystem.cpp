@@ -19,6 +19,7 @@ void FullScreenCollectionEventFlyingItemSystem::Setup(Object* targetIcon, Object
     _targetIcon = targetIcon;
     _targetIconOriginalParent = targetIconOriginalParent;
     _targetIconPos = targetIcon->GetPosition();
+    _targetIconPlace = targetIcon->GetLocalPosition();
     SetUp(IconLocation::PROGRESSBAR, collectionPoint);
 }
 
@@ -79,7 +80,7 @@ void FullScreenCollectionEventFlyingItemSystem::Finish()
     if (_targetIcon && _targetIconOriginalParent)
     {
         _targetIcon->SetParent(_targetIconOriginalParent);
-        _targetIcon->SetPosition(_targetIconPos);
+        _targetIcon->SetLocalPosition(_targetIconPlace);
     }
     CollectionEventFlyingItemSystem::Finish();
 }

@@ -25,6 +25,7 @@ private:
     Ref<Object> _targetIcon;
     Ref<Object> _targetIconOriginalParent;
     Vector2 _targetIconPos;
+    Vector2 _targetIconPlace; // beside its parent, whose page may have moved since
     Ref<CollectionEventFlyingItem> _item;
 
     Routine DoSpawn() override;

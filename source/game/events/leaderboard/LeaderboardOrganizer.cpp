@@ -73,6 +73,8 @@ void LeaderboardOrganizer::ReloadSaveDataInternal(const std::string& dataKey, co
 {
     if (dataKey == EventID())
         BaseEventOrganizer::ReloadSaveDataInternal(dataKey, jsonData);
+    else if (!IsCopyOfPresentRun())
+        return;
     else if (jsonData.empty())
         EventLeaderboardMode::DeleteData(dataKey);
     else if (HasLeaderboardMode() && !_leaderboardMode->UpdateSaveData(jsonData))
@@ -223,7 +225,7 @@ void LeaderboardOrganizer::CompleteEventInternal()
 
 void LeaderboardOrganizer::FinishEndingEvent()
 {
-    if (HasLeaderboardMode() && _currentState == EventState::WaitingToEnd)
+    if (HasLeaderboardMode() && _currentState == EventState::WaitingToEnd && !IsStarted())
         _leaderboardMode->CompleteEvent();
     BaseEventOrganizer::FinishEndingEvent();
 }

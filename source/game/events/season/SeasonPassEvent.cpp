@@ -7,20 +7,14 @@
 
 namespace Common
 {
-void SeasonPassEvent::FitLoops(const SeasonPassEventScriptableObject& eventData)
+void SeasonPassEvent::FitLoops(const SeasonPassEventScriptableObject& eventData, bool isNextBegun)
 {
     const int steps = eventData.BaseEventSteps().Count();
     const int loops = static_cast<int>(eventData.LoopingEventSteps().size());
     _eventProgress.CreateSpecialSaveData(loops);
     _eventProgress.LoopIndex = std::clamp(_eventProgress.LoopIndex, 0, std::max(loops - 1, 0));
     _eventProgress.LastCompletedStepIndex = std::clamp(_eventProgress.LastCompletedStepIndex, -1, steps - 1);
-    // Its pass was bought before it began for this player, who has stayed away since.
-    if (!_eventProgress.Started && EventDates::Now() >= _eventProgress.GetEndTime())
-    {
-        _eventProgress.StartTimeUTC = eventData.GetCurrentStartTimeString();
-        _eventProgress.EndTimeUTC = eventData.GetCurrentEndTimeString();
-    }
-    _autoExpireTime = eventData.GetAutoExpireTime();
+    _autoExpireTime = isNextBegun ? TimeSpan{} : eventData.GetAutoExpireTime();
 }
 
 StepLadder SeasonPassEvent::GetLadder(const SeasonPassEventScriptableObject& eventData) const

@@ -56,7 +56,8 @@ public:
     };
     Poured Pour(const SeasonPassEventScriptableObject& eventData, int points);
     void RecalculateProgressForOverride(const BaseEventDataScriptableObject& eventData) override;
-    void FitLoops(const SeasonPassEventScriptableObject& eventData); // what the base class does for the steps
+    // What the base class does for the steps. With the next season begun already, no reward waits to be taken.
+    void FitLoops(const SeasonPassEventScriptableObject& eventData, bool isNextBegun);
 
     bool AutomaticallyGiveRewards() const override { return false; } // the player takes them when he likes
     bool HasRewardsToClaim() const;

@@ -76,7 +76,7 @@ public:
 protected:
     bool CreateEventRewardDialog(const std::vector<EventRewardParameter>& rewardsToGive) override;
     void CreateOrganizerInternal() override;
-    void SetUpStatePrerequisites() override { _eventInstance->FitLoops(*_eventData); }
+    void SetUpStatePrerequisites() override { _eventInstance->FitLoops(*_eventData, IsPresentRunAside()); }
     EventRewardPresentationType GetUsualPresentation() const override { return _eventData->RewardPresentationType(); }
 
 private:

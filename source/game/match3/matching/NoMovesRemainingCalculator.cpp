@@ -17,11 +17,10 @@ bool IsInPlay(const Tile& tile)
     return !tile.IsMissingTile && tile.Piece && tile.Piece->IsValidPowerupTarget();
 }
 
-// A magic hat deals purple pieces and collects them: these are not for changing.
+// A magic hat or cauldron brews no more than its goal needs: these pieces are not for changing.
 bool IsExcluded(PieceType type)
 {
-    return type == PieceType::COIN ||
-           (type == PieceType::PURPLE && GemSpawnObstacleManager::IsActive(ObstacleType::MAGICHAT));
+    return type == PieceType::COIN || GemSpawnObstacleManager::Brews(type);
 }
 }
 

@@ -1,5 +1,6 @@
 #include "BirdhouseObstacle.h"
 
+#include "GemSpawnObstacleManager.h"
 #include "Landing.h"
 
 #include "engine/core/Random.h"
@@ -59,7 +60,7 @@ bool BirdhouseObstacle::CanBecomeDuck(const Piece& piece)
 {
     const bool isStaying = piece.IsValidPowerupTarget() || piece.IsBeingMatched() || piece.IsBeingConsumed();
     return piece.IsColorPiece() && isStaying && !piece.IsMasterPieceInPowerupForming() &&
-           !Landing::BelongsToMagicHat(piece);
+           !GemSpawnObstacleManager::Brews(piece.GetPieceType());
 }
 
 bool BirdhouseObstacle::IsAvailable(const Tile& tile)

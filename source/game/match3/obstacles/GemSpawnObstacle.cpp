@@ -20,6 +20,7 @@ AT_START(Common::AnimatorStateHandler::Await<GemSpawnObstacle>(SpawnerObstacle::
 void GemSpawnObstacle::SetObstacleType(ObstacleType obstacle)
 {
     SpawnerObstacle::SetObstacleType(obstacle);
+    GemSpawnObstacleManager::Instance->AddBrewedColor(_spawnInfo.GemType);
     if (obstacle == ObstacleType::MAGICHAT)
         BurstsDataManager::Instance->AddValidDiscoPieceType(PieceType::PURPLE); // the level may deal none itself
 }

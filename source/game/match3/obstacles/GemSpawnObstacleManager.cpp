@@ -27,6 +27,7 @@ void GemSpawnObstacleManager::Reset()
 {
     StopRoutines();
     _spawnedCounts.clear();
+    _brewedColors.clear();
 }
 
 void GemSpawnObstacleManager::SpawnGem(SpawnerObstacle& source, int count)

@@ -13,7 +13,8 @@ bool Landing::IsAvailable(const Tile& tile)
         tile.ObstacleBlocksMatching() || tile.ObstacleBlocksFalling())
         return false;
     const Piece* piece = tile.Piece;
-    return !piece || (piece->IsColorPiece() && piece->IsInteractable() && !BelongsToMagicHat(*piece));
+    return !piece ||
+           (piece->IsColorPiece() && piece->IsInteractable() && !GemSpawnObstacleManager::Brews(piece->GetPieceType()));
 }
 
 std::vector<Ref<Tile>> Landing::GetAvailableTiles()
@@ -22,11 +23,6 @@ std::vector<Ref<Tile>> Landing::GetAvailableTiles()
     std::ranges::copy_if(Board::Instance->GetAllTiles(), std::back_inserter(tiles),
                          [](const Ref<Tile>& tile) { return IsAvailable(*tile); });
     return tiles;
-}
-
-bool Landing::BelongsToMagicHat(const Piece& piece)
-{
-    return piece.GetPieceType() == PieceType::PURPLE && GemSpawnObstacleManager::IsActive(ObstacleType::MAGICHAT);
 }
 
 void Landing::Claim(Tile& tile, Referable& thrower)

@@ -13,11 +13,10 @@ class Tile;
 class Landing
 {
 public:
-    // Nothing fills the cell or is on its way there, and a piece that lies there may go. Purple ones stay while a magic
-    // hat deals them.
+    // Nothing fills the cell or is on its way there, and a piece that lies there may go: none that a magic hat or
+    // cauldron brewed for its goal.
     static bool IsAvailable(const Tile& tile);
     static std::vector<Ref<Tile>> GetAvailableTiles();
-    static bool BelongsToMagicHat(const Piece& piece);
 
     // Until the thing lands nothing falls there, and the piece that it will change or replace waits.
     static void Claim(Tile& tile, Referable& thrower);

@@ -33,12 +33,18 @@ void AreaStarsDialogController::ShowWays(bool isShort)
 {
     const TravelManager* travel = TravelManager::Instance;
     const bool leadsOn = isShort && travel && !travel->IsFinalArea();
-    Show(_starsHereText, leadsOn);
+    Show(_starsHereText, leadsOn || !isShort);
     Show(_ways, leadsOn);
     Show(_okButton, !leadsOn);
+    ZQTProgressionHandler& player = *ZQTProgressionHandler::ZQTInstance;
+    const bool hasMatch3Levels = !player.IsInRandomMode(StatDescriptions::GAME_MODE);
+    if (!isShort)
+    {
+        Write(_starsHereText, Texts::Get("menu", "StarsTotal", {{"Stars", Texts::Number(player.GetNumStars())}}));
+        Write(_getStarsText, Texts::Get("menu", hasMatch3Levels ? "StarsAll" : "StarsFromOtherGames"));
+    }
     if (!leadsOn)
         return;
-    const bool hasMatch3Levels = !ZQTProgressionHandler::ZQTInstance->IsInRandomMode(StatDescriptions::GAME_MODE);
     Write(_starsHereText, Texts::Get("menu", "StarsHere",
                                      {{"Stars", std::to_string(travel->GetLevelCountProgress())},
                                       {"Needed", std::to_string(travel->GetLevelCount())},

@@ -26,7 +26,7 @@ void ZQTEventUIController::OnStarted()
         return;
     Common::PopupManager::Instance->AddPopupToQueue(
         "JamSession", [self = Ref<ZQTEventUIController>(this)] { return self && self->CanStartJamSession(); },
-        [self = Ref<ZQTEventUIController>(this)] { self->StartJamSession(); }, true, false, true);
+        [self = Ref<ZQTEventUIController>(this)] { self->StartJamSession(); }, false, false, true);
 }
 
 bool ZQTEventUIController::CanStartJamSession() const

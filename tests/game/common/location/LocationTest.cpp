@@ -134,6 +134,19 @@ TEST_F(LocationTest, RemembersTheAnswerForTwoDays)
     Start(TimeSpan::FromHours(39));
     Configure(R"({"enabled":true,"query_on_start":false})");
     EXPECT_EQ(Handler::Instance->CurrentStatus, Status::Testing);
+
+    // Also when it came while the clock was a year ahead.
+    Pass(1);
+    Clock::SetUtc(Clock::GetUtcNow() + TimeSpan::FromDays(365));
+    Handler::Instance->ForceUpdateLocation();
+    Pass(1);
+    Clock::SetUtc(Clock::GetUtcNow() + TimeSpan::FromDays(-365));
+    for (const int hours : {0, 47, 2})
+    {
+        Start(TimeSpan::FromHours(hours));
+        Configure(R"({"enabled":true,"query_on_start":false})");
+        EXPECT_EQ(Handler::Instance->CurrentStatus, hours == 2 ? Status::Testing : Status::Initial) << hours;
+    }
 }
 
 TEST_F(LocationTest, LetsGoOfTheGameWhenTheRuleIsSwitchedOff)

@@ -7,5 +7,8 @@
 bool Common::FirstLaunch::WasWithinADay()
 {
     const std::optional<DateTime> launch = DateTime::FromText(Preferences::GetText("FIRST_LAUNCH_DATE"));
-    return launch && (Clock::GetUtcNow() - *launch).TotalHours() < 24;
+    const DateTime now = Clock::GetUtcNow();
+    if (launch && *launch > now) // the clock was ahead
+        Preferences::SetText("FIRST_LAUNCH_DATE", now.ToText());
+    return launch && (now - *launch).TotalHours() < 24;
 }

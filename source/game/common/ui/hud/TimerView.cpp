@@ -29,4 +29,11 @@ void TimerView::UpdateTimerText(TimeSpan time)
     _hoursTimerText->GetObject().SetActive(!isLong);
     (isLong ? _daysTimerText : _hoursTimerText)->SetContent(Format(time));
 }
+
+void TimerView::ShowWord(const std::string& word)
+{
+    _daysTimerText->GetObject().SetActive(false);
+    _hoursTimerText->GetObject().SetActive(true);
+    _hoursTimerText->SetContent(word);
+}
 }

@@ -3,6 +3,8 @@
 #include "engine/core/DateTime.h"
 #include "engine/world/Component.h"
 
+#include <string>
+
 class Text;
 
 namespace Common
@@ -15,6 +17,7 @@ public:
     static std::string Format(TimeSpan time);
 
     void UpdateTimerText(TimeSpan time);
+    void ShowWord(const std::string& word); // in its place
 
 private:
     Ref<Text> _hoursTimerText;

@@ -153,6 +153,8 @@ Task<> LeaderboardPageController::UpdateLeaderboards(bool setupFriends)
         if (page && setupFriends && !_friends.IsUpdateRunning && !_friends.IsFetched)
             co_await UpdateLeaderboard(true);
     }
+    if (page && !_global.IsUpdateRunning && _global.Entries.empty()) // rather than an empty page
+        SetInternetConnectionPanels(false);
 }
 
 Task<> LeaderboardPageController::UpdateLeaderboard(bool onlyFriends)

@@ -31,8 +31,7 @@ bool IsAwayFromMainMenu()
 bool IsBuying()
 {
     const IAPPurchaseRewardAnimationManager* rewards = IAPPurchaseRewardAnimationManager::Instance;
-    return (rewards && rewards->IsAnimatingReward()) ||
-           (IAPManager::Instance && IAPManager::Instance->HasTransactionInProgress());
+    return (rewards && rewards->IsAnimatingReward()) || (IAPManager::Instance && IAPManager::Instance->IsBuying());
 }
 
 // The dialog that waits for the store gives way to its outcome, not to that of an earlier purchase.

@@ -5,6 +5,7 @@
 #include "RewardUIEarnedText.h"
 
 #include "engine/core/Log.h"
+#include "engine/interface/Input.h"
 #include "engine/world/World.h"
 
 #include <algorithm>
@@ -26,6 +27,12 @@ bool IsSameKey(const std::string& one, const std::string& other)
 void RewardUIManager::OnCreated()
 {
     Instance = this;
+}
+
+void RewardUIManager::Update()
+{
+    if (Input::WentDown())
+        LandAll();
 }
 
 // Single items

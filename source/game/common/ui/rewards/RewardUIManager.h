@@ -65,7 +65,7 @@ public:
     void AddCoinManager(const std::string& key, CoinRewardUIManager* manager);
     void RemoveCoinManager(const std::string& key, CoinRewardUIManager* manager);
     bool HasActiveRewards() const; // both items and coins
-    // Something opens that they would cover: whatever flies is there at once, and nobody waits.
+    // At a touch, or when something opens that they would cover: whatever flies is there at once, and nobody waits.
     static void LandAll();
 
     const std::vector<GachaBoxComponents>* GetGachaBoxComponents(const std::string& setKey) const;
@@ -73,6 +73,7 @@ public:
                                      GachaBoxVisualPieceType visualType) const;
 
     void OnCreated() override;
+    void Update() override;
 
 private:
     std::vector<RewardTypeInfoWithKey> _rewardTypeKeyedInfos;

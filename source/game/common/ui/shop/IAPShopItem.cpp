@@ -6,7 +6,6 @@
 #include "game/common/purchases/IAPManager.h"
 #include "game/common/purchases/ProductRewards.h"
 #include "game/common/ui/Parts.h"
-#include "game/common/utilities/Utilities.h"
 #include "game/events/EventRewardIconDictionaryScriptableObject.h"
 
 REGISTER_COMPONENT(Common::IAPShopItem)
@@ -44,8 +43,7 @@ void IAPShopItem::UpdateText()
     Write(_titleText, ShortTitle(product->Metadata.LocalizedTitle));
     Write(_descriptionText, product->Metadata.LocalizedDescription);
     Write(_priceText, product->Metadata.LocalizedPriceString);
-    if (_contents)
-        ShowContents(product->Definition);
+    ShowContents(product->Definition);
 }
 
 // The game knows what it sells; only the price is the store's.
@@ -57,13 +55,13 @@ void IAPShopItem::ShowWithoutStore()
         return;
     Write(_titleText, entry->Title);
     Write(_descriptionText, entry->Description);
-    if (_contents)
-        ShowContents(entry->GetDefinition());
+    ShowContents(entry->GetDefinition());
 }
 
 void IAPShopItem::ShowContents(const StoreProductDefinition& product)
 {
-    Utilities::DestroyAllChildren(*_contents);
+    if (!_contents || !_contents->GetChildren().empty()) // they stay the same when the price comes
+        return;
     const Vector2 place = _contents->Get<LayoutGroup>()->CellSize;
     for (const EventRewardParameter& reward : GetRewards(product))
     {

@@ -1,0 +1,178 @@
+// The device's clock may be wrong, and be put right later. Then the player has again what he had: the run whose time it is
+// goes on, with its pass and the marks of what was paid, and those of other times wait beside it.
+
+#include "BaseEventOrganizer.h"
+
+#include "EventDates.h"
+
+#include "engine/core/Log.h"
+#include "engine/device/Preferences.h"
+#include "game/backend/CloudServiceHandler.h"
+#include "game/backend/CopyMark.h"
+
+#include <algorithm>
+
+namespace Common
+{
+namespace
+{
+constexpr int EndedRunsKept = 2;
+
+struct RunTime
+{
+    std::string StartTimeUTC;
+    std::string EndTimeUTC;
+    FIELDS(StartTimeUTC, EndTimeUTC)
+
+    bool HasEnded() const { return EndTimeUTC <= EventDates::ToStored(EventDates::Now()); }
+    bool IsOn() const { return StartTimeUTC <= EventDates::ToStored(EventDates::Now()) && !HasEnded(); }
+};
+
+RunTime GetTime(const std::string& run)
+{
+    RunTime time;
+    Json::Read(run, time);
+    return time;
+}
+
+std::string ReadRace(const std::string& dataKey)
+{
+    return dataKey.empty() ? "" : Preferences::GetText(dataKey);
+}
+
+void WriteRace(const std::string& dataKey, const std::string& race)
+{
+    if (!race.empty())
+        Preferences::SetText(dataKey, race);
+    else if (Preferences::Has(dataKey))
+        Preferences::Delete(dataKey);
+}
+
+// What the device holds, while it takes over the data of the one who has just signed in.
+bool IsDataOfAnotherPlayer()
+{
+    const std::string account = CopyMark::GetAccount();
+    return !account.empty() && CloudServiceHandler::Instance && CloudServiceHandler::Instance->GetUserId() != account;
+}
+}
+
+bool BaseEventOrganizer::IsAheadOfTime() const
+{
+    return EventDates::Now() < StartTime();
+}
+
+void BaseEventOrganizer::CheckTime()
+{
+    DestroyEventIcon();
+    SetStartingState();
+}
+
+// One that has ended since the last visit is wound up first; what comes after it asks again.
+void BaseEventOrganizer::TakeUpPresentRun()
+{
+    BaseEvent& event = BaseEventInstance();
+    BaseEventSaveData& progress = Progress();
+    const std::string next = BaseEventData().GetCurrentStartTimeString();
+    const auto isPresent = [&](const RunTime& time)
+    { return time.IsOn() || (time.StartTimeUTC == next && !time.HasEnded()); };
+    if (progress.Started && isPresent({progress.StartTimeUTC, progress.EndTimeUTC}))
+    {
+        if (std::exchange(progress.HasEnded, false))
+            event.Save();
+        return;
+    }
+    if (progress.Started && !progress.HasEnded && IsPastEndTime())
+        return;
+
+    std::vector<EventRun>& others = progress.OtherRuns;
+    const auto found = std::ranges::find_if(
+        others, [&](const EventRun& run) { return isPresent(GetTime(run.Progress)) && event.CanRead(run.Progress); });
+    if (found != others.end())
+    {
+        const EventRun present = *found;
+        others.erase(found);
+        SwitchTo(present);
+    }
+    else if (progress.Started && !event.WasLastRun(BaseEventData()))
+        SwitchTo({});
+    else if (!progress.Started)
+        event.BeginPresentRun(BaseEventData());
+}
+
+void BaseEventOrganizer::SwitchTo(const EventRun& present)
+{
+    BaseEvent& event = BaseEventInstance();
+    if (IsStarted())
+        SetRunAside({event.GetRun(), ReadRace(GetSecondDataKey())});
+    if (present.Progress.empty())
+        event.BeginPresentRun(BaseEventData());
+    else
+        event.TakeUp(present.Progress);
+    Progress().HasEnded = false;
+    WriteRace(GetSecondDataKey(), present.Race);
+    event.FitTo(BaseEventData());
+    event.Save();
+    Log::Info("{}: the present run is that from {}", EventID(), Progress().StartTimeUTC);
+}
+
+bool BaseEventOrganizer::IsPresentRunAside() const
+{
+    return std::ranges::any_of(Progress().OtherRuns, [](const EventRun& run) { return GetTime(run.Progress).IsOn(); });
+}
+
+void BaseEventOrganizer::SetRunAside(const EventRun& run)
+{
+    std::vector<EventRun>& runs = Progress().OtherRuns;
+    const std::string start = GetTime(run.Progress).StartTimeUTC;
+    std::erase_if(runs, [&](const EventRun& other) { return GetTime(other.Progress).StartTimeUTC == start; });
+    runs.push_back(run);
+    int ended = 0;
+    for (std::size_t index = runs.size(); index-- > 0;)
+        if (GetTime(runs[index].Progress).HasEnded() && ++ended > EndedRunsKept)
+            runs.erase(runs.begin() + static_cast<std::ptrdiff_t>(index));
+}
+
+// The server's copy
+
+void BaseEventOrganizer::ReloadSaveData(const std::string& dataKey, const std::string& jsonData)
+{
+    ReloadSaveDataInternal(dataKey, jsonData);
+    SetStartingState();
+    if (dataKey == EventID())
+        _isCopyOfPresentRun = jsonData.empty() || GetTime(jsonData).StartTimeUTC == Progress().StartTimeUTC;
+}
+
+// What it says of a run counts. Those that it doesn't know stay beside it, and the present one goes on.
+void BaseEventOrganizer::ReloadSaveDataInternal(const std::string& dataKey, const std::string& jsonData)
+{
+    BaseEvent& event = BaseEventInstance();
+    if (jsonData.empty()) // as if it had never begun
+    {
+        event.Delete();
+        event.Load(BaseEventData());
+        return;
+    }
+    if (!event.CanRead(jsonData))
+        throw std::runtime_error("the server's progress of the event " + EventID() + " can't be read");
+    const bool isOfAnotherPlayer = IsDataOfAnotherPlayer();
+    std::vector<EventRun> own = isOfAnotherPlayer ? std::vector<EventRun>() : Progress().OtherRuns;
+    if (IsStarted() && !isOfAnotherPlayer)
+        own.push_back({event.GetRun(), ReadRace(GetSecondDataKey())});
+    if (GetTime(jsonData).StartTimeUTC != Progress().StartTimeUTC)
+        WriteRace(GetSecondDataKey(), ""); // the copy's follows
+    Preferences::SetText(dataKey, jsonData);
+    event.Reload();
+    for (const EventRun& run : own)
+        if (!KnowsRun(GetTime(run.Progress).StartTimeUTC))
+            SetRunAside(run);
+    event.FitTo(BaseEventData());
+    event.Save();
+}
+
+bool BaseEventOrganizer::KnowsRun(const std::string& start) const
+{
+    return Progress().StartTimeUTC == start ||
+           std::ranges::any_of(Progress().OtherRuns,
+                               [&](const EventRun& run) { return GetTime(run.Progress).StartTimeUTC == start; });
+}
+}
