@@ -11,6 +11,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 
 namespace
 {
@@ -41,6 +42,7 @@ constexpr double RoundsPerDay = 5; // how often a rival sits down to play
 
 StandIn boardsService("boards");
 StandInMemory<BoardMemory> boardMemory(boardsService, "the event boards");
+std::map<std::string, DateTime> ends; // by board
 
 void Store()
 {
@@ -74,7 +76,9 @@ BoardRecord MakeRival(const Cohort& cohort, int rival, double days)
 
 EventBoard Show(const Cohort& cohort)
 {
-    const DateTime now = cohort.ClaimTime.empty() ? Clock::GetUtcNow() : ReadTime(cohort.ClaimTime);
+    DateTime now = cohort.ClaimTime.empty() ? Clock::GetUtcNow() : ReadTime(cohort.ClaimTime);
+    if (const auto end = ends.find(cohort.Board); end != ends.end())
+        now = std::min(now, end->second);
     const double days = std::clamp((now - ReadTime(cohort.StartTime)).TotalSeconds() / 86400, 0.0, LongestEvent);
     EventBoard board{{{cohort.UserId, cohort.Username, cohort.Score}}, MostPlayers};
     for (int rival = 0; rival < Rivals; ++rival)
@@ -104,6 +108,11 @@ Task<EventBoard> Ask(const char* request, std::function<EventBoard()> serve, Can
 {
     return LocalRequest::Ask(&boardsService, request, std::move(serve), std::move(cancellation));
 }
+}
+
+void EventBoards::EndAt(const std::string& board, DateTime end)
+{
+    ends[board] = end;
 }
 
 Task<EventBoard> EventBoards::Roll(std::string board, Cancellation cancellation) const

@@ -2,6 +2,8 @@
 
 #include "GameServer.h"
 
+#include "engine/core/DateTime.h"
+
 // The players who climb one board together while an event runs.
 struct EventBoard
 {
@@ -11,8 +13,8 @@ struct EventBoard
 
 // Boards of events. They come with the game, also when it has a real server: that one keeps its own for itself.
 //
-// Each player gets a board of his own with some thirty rivals, who go on collecting as long as an event may last. For
-// tests this is the service "boards", whose requests are named as below.
+// Each player gets a board of his own with some thirty rivals, who go on collecting until the event ends. For tests this is
+// the service "boards", whose requests are named as below.
 class EventBoards
 {
 public:
@@ -20,6 +22,9 @@ public:
         : _userId(std::move(userId)), _username(std::move(username))
     {
     }
+
+    // The boards come without a calendar: the game knows when the event of one ends.
+    static void EndAt(const std::string& board, DateTime end);
 
     // Joins the board. Who claimed his result begins a new one.
     Task<EventBoard> Roll(std::string board, Cancellation cancellation) const;

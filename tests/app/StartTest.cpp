@@ -41,3 +41,16 @@ TEST(Start, ALinkReachesTheGameThatIsOpen)
         "kill $game; wait $game; exit $found");
     EXPECT_EQ(status, 0) << printed;
 }
+
+TEST(Start, ALinkReachesAGameThatIsJustOpening)
+{
+    const TemporaryFolder home;
+    const std::string folder = "'" + (home.GetPath() / "velmora-tales").string() + "'";
+    const auto [status, printed] = Playtester::RunLine(
+        "export SDL_VIDEODRIVER=dummy SDL_AUDIODRIVER=dummy XDG_DATA_HOME='" + home.GetPath().string() + "'\nmkdir " +
+        folder + "; exec 9< " + folder + "; flock 9\n" + // as its first act
+        "(sleep 0.3; mkfifo -m 600 " + folder + "/links; echo got $(timeout 20 head -n 1 " + folder + "/links)) &\n" +
+        "timeout 20 " + Game + " velmora://open 9<&-; found=$?; wait; exit $found");
+    EXPECT_EQ(status, 0) << printed;
+    EXPECT_NE(printed.find("got velmora://open"), std::string::npos) << printed;
+}

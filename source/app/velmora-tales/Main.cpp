@@ -71,11 +71,29 @@ void Play()
     }
 }
 
+// A game that is only just opening takes links a moment later.
+bool HandOverSoon(const std::filesystem::path& folder, const std::string& link)
+{
+    constexpr int Tries = 20;
+    for (int tried = 0; tried < Tries; ++tried)
+    {
+        if (LinkPipe::HandOver(folder, link))
+            return true;
+        SDL_Delay(50);
+    }
+    return false;
+}
+
 // Opens the game in the player's folder, or says that it is open already.
 bool OpenGame(const std::filesystem::path& folder, const std::string& link)
 {
     if (!Preferences::Open(folder))
     {
+        if (!link.empty() && HandOverSoon(folder, link))
+        {
+            World::RequestQuit();
+            return true;
+        }
         std::fputs("Velmora Tales is already open.\n", stderr);
         World::LoadScene("SecondStart", SceneMode::Single);
         return false;

@@ -185,7 +185,11 @@ bool Preferences::MayStore()
 {
     const auto isClosed = [](const std::string& path)
     { return access(path.c_str(), R_OK | W_OK) != 0 && errno != ENOENT; };
-    return !isClosed(folder) && !isClosed(folder + "/preferences.db") && !isClosed(folder + "/preferences.copy.db");
+    // Where the folder couldn't be made, it depends on the one that it would lie in.
+    std::filesystem::path place = folder;
+    while (access(place.c_str(), F_OK) != 0 && errno == ENOENT && place.has_relative_path())
+        place = place.parent_path();
+    return !isClosed(place) && !isClosed(folder + "/preferences.db") && !isClosed(folder + "/preferences.copy.db");
 }
 
 const std::string& Preferences::GetFolder()

@@ -20,6 +20,7 @@
 namespace
 {
 constexpr std::chrono::nanoseconds FrameLength{1'000'000'000 / 60};
+constexpr std::chrono::seconds RestsAfter{10}; // without a key or a move of the mouse
 constexpr float ShareOfDesktop = 0.9f;
 constexpr long ForgottenAfter = 600; // frames in which a texture was not drawn
 
@@ -36,6 +37,7 @@ bool isPacedByDisplay = false;
 std::unordered_map<const Texture*, CardTexture> textures;
 long frame = 0;
 Repainter repainter; // of the window, where no graphics card draws
+std::chrono::steady_clock::time_point lastAction;
 
 // Colours come multiplied by their alpha.
 SDL_BlendMode Blending()
@@ -152,9 +154,9 @@ void ShowByPainter(const std::vector<Shape>& shapes)
         return PaintConverted(shapes, *surface);
     static std::vector<SDL_Rect> changed;
     changed.clear();
-    for (const auto& [x, y, width, height] :
+    for (const PixelBox& part :
          repainter.Paint(shapes, static_cast<std::uint32_t*>(surface->pixels), surface->w, surface->h))
-        changed.push_back({x, y, width, height});
+        changed.push_back({part.X, part.Y, part.Width, part.Height});
     if (!changed.empty())
         SDL_UpdateWindowSurfaceRects(window, changed.data(), static_cast<int>(changed.size()));
 }
@@ -175,6 +177,12 @@ void PaintByPainter(const std::vector<Shape>& shapes, Texture& target)
     Painter::Paint(shapes, target, 0);
 }
 
+// What still moves while no one plays is small, and half the pictures are enough for it.
+bool IsSpared()
+{
+    return !card && frame % 2 == 1 && std::chrono::steady_clock::now() - lastAction > RestsAfter;
+}
+
 void Show()
 {
     if (!window || Window::IsMinimised())
@@ -186,6 +194,8 @@ void Show()
     Font::Tidy();
     const Vector2 screen = Screen::GetSize();
     RenderTexture::PaintAll(card ? PaintByCard : PaintByPainter, std::min(size.X / screen.X, size.Y / screen.Y));
+    if (IsSpared())
+        return;
     Drawing drawing(size);
     drawing.AddWorld();
     if (card)
@@ -315,10 +325,13 @@ bool Window::Open(const std::string& title, Vector2 pixels)
         SDL_DestroyRenderer(card);
         card = nullptr;
     }
-    if (!card)
-        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"); // or the system's pretended card would show our pictures
-    else
+    // The system's pretended card would show our pictures, which costs more; but Wayland knows no other way.
+    if (!card && SDL_GetCurrentVideoDriver() != std::string_view("wayland"))
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+    if (card)
         Album::UseSheets(true);
+    else if (!SDL_GetWindowSurface(window))
+        return false;
     isPacedByDisplay = card && ShowsSixtyFrames();
     SetIcon();
     return true;
@@ -341,6 +354,8 @@ void Window::HandleEvents()
 {
     SDL_Event event;
     while (SDL_PollEvent(&event))
+    {
+        lastAction = std::chrono::steady_clock::now();
         if (event.type == SDL_QUIT)
             World::RequestQuit();
         else if (event.type == SDL_WINDOWEVENT)
@@ -355,6 +370,7 @@ void Window::HandleEvents()
             Input::Press(ToScreen(event.button.x, event.button.y));
         else if (event.type == SDL_MOUSEBUTTONUP && event.button.button == SDL_BUTTON_LEFT)
             Input::Release(ToScreen(event.button.x, event.button.y));
+    }
 }
 
 bool Window::IsMinimised()

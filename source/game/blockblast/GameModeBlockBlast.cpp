@@ -25,24 +25,14 @@ std::shared_ptr<Match3::LevelConfigFile> GameModeBlockBlast::LoadConfig()
     return Common::LoadLevelConfig::LoadLevel<Match3::LevelConfigFile>(GAME_MODE, _levelIndex);
 }
 
-// The first tile of each kind. A new powerup is tried on an obstacle, where it helps, or else anywhere.
+// A new powerup is tried on an obstacle, where it helps, or else anywhere.
 Common::TutorialKit::TutorialSubjects GameModeBlockBlast::FindSubjects()
 {
-    Common::TutorialKit::TutorialSubjects subjects;
+    Common::TutorialKit::TutorialSubjects subjects = BoardGameMode::FindSubjects();
     Object* target = nullptr;
     for (const Ref<Match3::Tile>& tile : Match3::Board::Instance->GetAllTiles())
-    {
-        Object& place = tile->GetObject();
-        if (tile->Piece)
-            subjects.try_emplace(NameOf(tile->Piece->GetPieceType()), &place);
-        if (tile->Piece && !target && tile->BoardPos.X >= GetConfig()->Width / 2)
-            target = &place;
-        for (const Ref<Match3::Obstacle>& obstacle : tile->GetObstacles())
-        {
-            subjects.try_emplace(NameOf(obstacle->GetObstacleType()), &place);
-            target = &place;
-        }
-    }
+        if (!tile->GetObstacles().empty() || (!target && tile->Piece && tile->BoardPos.X >= GetConfig()->Width / 2))
+            target = &tile->GetObject();
     subjects["BLOCKS"] = &Match3::Board::Instance->GetTile(GetConfig()->Width / 2, 0)->GetObject();
     if (Common::PowerupManager::Instance)
         for (const Common::PowerupUI* powerup : Common::PowerupManager::Instance->GetNewPowerups())

@@ -320,9 +320,10 @@ struct TutorialConfigData
     Vector2 ArrowSize{180, 144};
     Common::TutorialKit::PopupPanelConfig PopupPanelConfig;
     Asset<Picture> GestureImage; // points up
+    float TimeToRead = 0; // before a touch anywhere ends a stage: the finger may have been on its way to the game
 
     FIELDS(CameraName, CanvasSortOrder, TargetSortingLayer, PopupConstraintsX, PopupConstraintsY, ArrowImage, ArrowSize,
-           PopupPanelConfig, GestureImage)
+           PopupPanelConfig, GestureImage, TimeToRead)
 };
 
 struct TutorialScriptableObject

@@ -189,6 +189,7 @@ private:
 
     bool _useManagerForMouseOverChecks = false;
     bool _clickStartedInHighlight = false;
+    double _readBy = 0; // no touch ends the stage before
     float _waitForSkipDuration = 10;
     int _tapsToShowSkipButton = 7;
     Asset<Template> _skipButtonPrefab; // without one nothing can be skipped

@@ -10,6 +10,7 @@
 #include "engine/interface/Input.h"
 #include "engine/interface/Picking.h"
 #include "engine/interface/Toggle.h"
+#include "engine/world/Clock.h"
 #include "game/common/utilities/Utilities.h"
 
 #include <algorithm>
@@ -24,7 +25,7 @@ void TutorialManager::Update()
     HandleTapsForSkipButton();
     if (_useManagerForMouseOverChecks)
         MouseOverHighlight();
-    if (!CompareTriggerType(TriggerType::SCREEN_CLICK) || !Utilities::MouseDown())
+    if (!CompareTriggerType(TriggerType::SCREEN_CLICK) || !Utilities::MouseDown() || Clock::GetTime() < _readBy)
         return;
     const std::vector<Object*> touched = GetMouseoverResults();
     if (std::ranges::none_of(touched, [&](Object* object) { return _absoluteClickTargets.contains(object); }))

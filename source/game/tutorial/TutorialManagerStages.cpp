@@ -8,6 +8,7 @@
 #include "engine/core/Log.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Toggle.h"
+#include "engine/world/Clock.h"
 #include "engine/world/World.h"
 
 #include <ranges>
@@ -46,6 +47,7 @@ void TutorialManager::ShowStage(bool showPostGraphicAnimations)
     if (run != _runs)
         return;
     StartSkipRoutine();
+    _readBy = Clock::GetTime() + Config.TimeToRead;
     _triggeringNextStage = false;
 }
 

@@ -267,3 +267,22 @@ TEST_F(PreferencesTest, SecretsLieInAFileOfTheirOwnerOnly)
     Secrets::Delete("token");
     EXPECT_EQ(Secrets::Get("token"), "");
 }
+
+TEST_F(PreferencesTest, AFolderThatMayNotBeMadeIsAMatterOfRights)
+{
+    EXPECT_TRUE(Preferences::Open(Folder / "player"));
+    EXPECT_TRUE(Preferences::MayStore());
+    Preferences::Close();
+    fs::remove_all(Folder / "player");
+    chmod(Folder.c_str(), S_IRUSR | S_IXUSR | S_IROTH | S_IXOTH);
+    const auto playAsAnyone = [&]
+    {
+        constexpr int Nobody = 65534;
+        if (geteuid() == 0 && setuid(Nobody) != 0)
+            _exit(2);
+        Preferences::Open(Folder / "player");
+        _exit(Preferences::IsStoring() || Preferences::MayStore());
+    };
+    EXPECT_EXIT(playAsAnyone(), testing::ExitedWithCode(0), "");
+    chmod(Folder.c_str(), S_IRWXU);
+}

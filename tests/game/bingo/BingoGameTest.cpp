@@ -5,6 +5,7 @@
 #include "game/levelkit/boosts/BoostsManager.h"
 #include "game/levelkit/ending/EndGameManager.h"
 #include "game/levelkit/powerups/InGamePowerups.h"
+#include "game/tutorial/TutorialManager.h"
 
 namespace Bingo
 {
@@ -57,6 +58,24 @@ TEST_F(BingoGameTest, PausesGiveTheTimeBackWhenTheLastOneEnds)
     EXPECT_EQ(GameState::PLAYING, Mode().CurrentGameState);
     Step(static_cast<int>(left * 60) + 3);
     EXPECT_EQ(2u, Balls().GetPreviousBalls().size());
+}
+
+// The player looks at another window while a lesson explains what he has just won.
+TEST_F(BingoGameTest, APauseWithinALessonLeavesTheBallAtRest)
+{
+    Load("[{}]");
+    ASSERT_TRUE(StepUntilCalled());
+    Mode().CurrentGameState = GameState::TUTORIAL;
+    World::SetFocus(false);
+    Step(60);
+    World::SetFocus(true);
+    Step(2);
+    const float left = TimeLeft();
+    Step(60);
+    EXPECT_FLOAT_EQ(left, TimeLeft());
+    Mode().OnTutorialEnd();
+    Step(60);
+    EXPECT_LT(TimeLeft(), left);
 }
 
 TEST_F(BingoGameTest, ThreeTimelyMatchesEarnASpecial)
@@ -126,6 +145,23 @@ TEST_F(BingoGameTest, LastBallsLoseAndFiveMoreGoOn)
     Step();
     EXPECT_EQ(4, Balls().BallsRemaining);
     EXPECT_EQ(GameState::PLAYING, Mode().CurrentGameState);
+}
+
+TEST_F(BingoGameTest, AGiftIsNotExplainedOnceTheLevelIsWon)
+{
+    Object::Create(*Template::Find("tutorial/manager"));
+    Load("[{}]", 20, "TILES_MATCHED", 3);
+    ASSERT_TRUE(StepUntilCalled());
+    for (int x = 0; x < 3; ++x)
+    {
+        Call(Square(x, 0));
+        TapOn(Square(x, 0));
+    }
+    ASSERT_EQ(1, Specials().GetPowerupsCount());
+    ASSERT_EQ(GameState::TUTORIAL, Mode().CurrentGameState);
+    Step(30);
+    EXPECT_FALSE(Common::TutorialKit::TutorialManager::Instance->IsTutorialRunning);
+    EXPECT_TRUE(Mode().HasWon());
 }
 
 // Whatever is open when the level ends leaves the screen, and nothing ends it twice.

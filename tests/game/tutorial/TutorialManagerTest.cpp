@@ -67,6 +67,21 @@ TEST_F(TutorialTest, OnlyTheAwaitedGameActionEndsAStageAndOnlyOnceItsConditionHo
     EXPECT_EQ(GetManager().GetGameActionTriggerValue(), -1);
 }
 
+TEST_F(TutorialTest, ATouchThatWasMeantForTheGameDoesNotEndWhatNobodyHasReadYet)
+{
+    Teach(std::string(Click) + ", " + Click, "", R"("TimeToRead": 0.7)");
+    Tap(*_left);
+    Tap(*_left);
+    EXPECT_EQ(GetStage(), 0);
+    Step(45);
+    Tap(*_left);
+    Tap(*_left);
+    EXPECT_EQ(GetStage(), 1);
+    Step(45);
+    Tap(*_left);
+    EXPECT_FALSE(IsRunning());
+}
+
 TEST_F(TutorialTest, AnImmediateStageGoesByItsClock)
 {
     Teach(R"({"TriggerNextStageAction": {"TriggerType": "IMMEDIATE", "WaitDuration": 2}})");

@@ -26,20 +26,20 @@ protected:
         Step();
     }
 
-    // The stages of a tutorial named "Lesson", and what else its description says.
-    bool Teach(const std::string& stages, const std::string& more = "")
+    // The stages of a tutorial named "Lesson", and what else its description and that of all tutorials say.
+    bool Teach(const std::string& stages, const std::string& more = "", const std::string& config = "")
     {
-        Describe(stages, more);
+        Describe(stages, more, config);
         return GetManager().Load("Lesson", true);
     }
-    void Describe(const std::string& stages, const std::string& more = "")
+    void Describe(const std::string& stages, const std::string& more = "", const std::string& config = "")
     {
         _descriptions = {};
         Json::Problems problems;
-        Json::Read(
-            R"({"TutorialConfigData": {"TargetSortingLayer": "UITop"}, "Tutorials": [{"Name": "Lesson", "Repeateable": false, )" +
-                more + R"("StageInfos": [)" + stages + "]}]}",
-            _descriptions, &problems);
+        Json::Read(R"({"TutorialConfigData": {"TargetSortingLayer": "UITop")" + (config.empty() ? "" : ", " + config) +
+                       R"(}, "Tutorials": [{"Name": "Lesson", "Repeateable": false, )" + more + R"("StageInfos": [)" +
+                       stages + "]}]}",
+                   _descriptions, &problems);
         EXPECT_TRUE(problems.empty()) << problems.front().Text;
         GetManager().Initialize(_descriptions, "Descriptions");
     }

@@ -185,6 +185,11 @@ Routine GameModeBingo::DelayedStartTutorial()
     co_await Seconds{0.3};
     while (IsPaused())
         co_await NextFrame{};
+    if (IsGameWon()) // a gift is no news any more
+    {
+        Enter(GameState::PLAYING);
+        co_return;
+    }
     PauseNewestBall(true);
     OnTutorialEnd();
 }
@@ -309,7 +314,7 @@ void GameModeBingo::ResumeGame()
         return;
     CurrentGameState = std::exchange(_previousGameState, GameState::NONE);
     const bool holdsPowerup = InGamePowerups::Instance && InGamePowerups::Instance->HasActivePowerup();
-    PauseNewestBall(holdsPowerup);
+    PauseNewestBall(holdsPowerup || CurrentGameState == GameState::TUTORIAL); // whose end lets it go on
 }
 
 // What was bought is in the player's hand already, and lets the ball go on once it has worked.

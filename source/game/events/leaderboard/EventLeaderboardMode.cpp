@@ -13,6 +13,7 @@
 #include "game/events/GiveReward.h"
 #include "game/events/RemoteEventRemoteConfig.h"
 #include "game/tutorial/TutorialManager.h"
+#include "services/EventBoards.h"
 
 #include <algorithm>
 
@@ -182,6 +183,8 @@ Task<bool> EventLeaderboardMode::Post()
     _isPosting = true;
     ILeaderboardService& boards = *_cloudServiceHandler->LeaderboardService;
     const std::string id = GetLeaderboardID();
+    if (_organizer)
+        EventBoards::EndAt(id, _organizer->EndTime());
     if (!_postedScore)
     {
         const auto board = co_await boards.UpdateEventLeaderboardAsync(id, 0, 0, Cancellation(), _autoJoin);

@@ -6,5 +6,8 @@ REGISTER_COMPONENT(LoyaltyTrialNote)
 
 void LoyaltyTrialNote::OnCreated()
 {
-    GetObject().SetActive(LoyaltyServer::IsTrial());
+    const bool isTrial = LoyaltyServer::IsTrial();
+    GetObject().SetActive(isTrial);
+    if (_standsFor)
+        _standsFor->SetActive(!isTrial);
 }

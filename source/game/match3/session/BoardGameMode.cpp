@@ -25,6 +25,9 @@
 #include "game/match3/boosts/Match3WinStreakManager.h"
 #include "game/match3/ending/EndGameManager.h"
 #include "game/match3/input/HandlePlayerClicks.h"
+#include "game/match3/board/Tile.h"
+#include "game/match3/obstacles/Obstacle.h"
+#include "game/match3/pieces/Piece.h"
 #include "game/tutorial/TutorialManager.h"
 
 #include <algorithm>
@@ -182,6 +185,22 @@ void BoardGameMode::OnTutorialEnd()
         DoDelayTasks();
     else
         ShowBoard();
+}
+
+// The first of each kind. What fills several tiles is shown whole.
+Common::TutorialKit::TutorialSubjects BoardGameMode::FindSubjects()
+{
+    Common::TutorialKit::TutorialSubjects subjects;
+    for (const Ref<Tile>& tile : Board::Instance->GetAllTiles())
+    {
+        Object& place = tile->GetObject();
+        if (tile->Piece)
+            subjects.try_emplace(NameOf(tile->Piece->GetPieceType()), &place);
+        for (const Ref<Obstacle>& obstacle : tile->GetObstacles())
+            subjects.try_emplace(NameOf(obstacle->GetObstacleType()),
+                                 obstacle->Tiles.size() > 1 ? &obstacle->GetObject() : &place);
+    }
+    return subjects;
 }
 
 bool BoardGameMode::TeachNews()

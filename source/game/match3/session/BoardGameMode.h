@@ -80,7 +80,8 @@ protected:
 
     virtual std::shared_ptr<LevelConfigFile> LoadConfig() = 0; // sets both; none when there is no level to play
     virtual void PlayGoalCompletedSound(bool isLastGoal);
-    virtual Common::TutorialKit::TutorialSubjects FindSubjects() { return {}; } // for lessons that no level names
+    // What lies on the board, by kind, for the lessons that no level names.
+    virtual Common::TutorialKit::TutorialSubjects FindSubjects();
 
 private:
     int _movesRemaining = 20;

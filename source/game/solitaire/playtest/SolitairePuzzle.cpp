@@ -1,6 +1,7 @@
 // The card mode as the menu and the tools know it.
 
-#include "engine/core/Random.h"
+#include "CardChooser.h"
+
 #include "engine/drawing/Camera.h"
 #include "engine/testing/Playtest.h"
 #include "game/common/modes/PuzzleMode.h"
@@ -18,7 +19,6 @@ namespace
 {
 using CoreKit::LevelOutline;
 using GameState = GameModeSolitaire::GameState;
-using Type = Card::CardVariantType;
 
 constexpr double TimeToLook = 0.5;
 
@@ -26,37 +26,6 @@ void Tap(const Card& card)
 {
     Playtest::Tap(Camera::GetMain()->WorldToScreen(card.GetObject().GetPosition()));
     Playtest::RunSeconds(TimeToLook);
-}
-
-bool IsPlayable(const Card& card)
-{
-    const Card* top = Discard::Instance->GetCount() > 0 ? Discard::Instance->GetTopCard() : nullptr;
-    return card.FaceUp && card.CardVariant != Type::WILD &&
-           (card.IsBurst() || card.CardVariant == Type::MASTER_KEY || (top && card.IsAdjacent(*top)));
-}
-
-// How many open cards would fit on it next. Keys first, bursts when nothing else fits.
-int Judge(const Card& card)
-{
-    if (card.IsBurst())
-        return -1;
-    int worth = card.CardVariant == Type::KEY || card.CardVariant == Type::MASTER_KEY ? 10 : 0;
-    for (const Ref<Card>& other : Board::Instance->GetCards())
-        worth += other.Get() != &card && other->FaceUp && other->IsAdjacent(card);
-    return worth;
-}
-
-const Card* ChooseCard(CoreKit::Skill skill)
-{
-    std::vector<const Card*> options;
-    for (const Ref<Card>& card : Board::Instance->GetCards())
-        if (IsPlayable(*card))
-            options.push_back(card);
-    if (options.empty())
-        return nullptr;
-    if (skill == CoreKit::Skill::NEWCOMER)
-        return Random::Looks().Pick(options);
-    return *std::ranges::max_element(options, {}, [](const Card* card) { return Judge(*card); });
 }
 
 class SolitairePuzzle : public CoreKit::PuzzleMode
@@ -83,7 +52,7 @@ public:
 
     bool MakeMove(CoreKit::Skill skill) override
     {
-        if (const Card* card = ChooseCard(skill))
+        if (const Card* card = CardChooser::Choose(skill))
             Tap(*card);
         else if (Deck::Instance->GetCount() > 0)
             Tap(*Deck::Instance->GetTopCard());

@@ -258,10 +258,19 @@ Common::TutorialKit::TutorialSubjects GameModeSolitaire::FindSubjects()
 {
     Common::TutorialKit::TutorialSubjects subjects;
     for (const Ref<Card>& card : Board::Instance->GetCards())
+    {
         if (card->FaceUp)
+        {
             subjects[NameOf(card->CardVariant)] = &card->GetObject();
+            subjects[NameOf(card->CardValue)] = &card->GetObject();
+        }
         else if (!card->IsBurst())
             subjects.try_emplace(NameOf(card->CardVariant), &card->GetObject());
+    }
+    if (Discard::Instance->GetCount() > 0)
+        subjects[NameOf(Discard::Instance->GetTopCard()->CardValue)] = &Discard::Instance->GetObject();
+    if (const auto* streak = World::First<MultiplierUI>())
+        subjects["STREAK"] = &streak->GetObject();
     return subjects;
 }
 
@@ -319,7 +328,7 @@ void GameModeSolitaire::TestEnd()
 {
     if (IsGameWon())
         return FinishLevel(true);
-    if (!IsGameLost())
+    if (!IsGameLost() || CurrentGameState == GameState::TUTORIAL) // a lesson would lie over the way to go on
     {
         _timeBeforeGameLost = _timeUntilGameLost;
         return;

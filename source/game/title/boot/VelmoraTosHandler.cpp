@@ -22,7 +22,9 @@ void OpenWhenKnown(const std::string& address)
 
 void VelmoraTosHandler::OnStarted()
 {
-    const bool staysHere = LoyaltyServer::IsTrial() && Settings::Get("backend", "Address").empty();
+    const auto isSilent = [](const char* service) { return Settings::Get(service, "Address").empty(); };
+    const bool staysHere = LoyaltyServer::IsTrial() &&
+                           std::ranges::all_of(std::array{"backend", "location", "sweepstakes", "time"}, isSilent);
     Common::Write(_body, Texts::Get("boot", staysHere ? "TermsKept" : "TermsSent"));
 }
 

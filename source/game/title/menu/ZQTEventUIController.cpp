@@ -38,7 +38,7 @@ bool ZQTEventUIController::CanStartJamSession() const
 
 void ZQTEventUIController::StartJamSession()
 {
-    ZQTInstantiatedPopupDialogController::Instance->InstantiateJamSessionDialog();
+    ZQTInstantiatedPopupDialogController::Instance->CelebrateEndOfContent();
     ZQTProgressionHandler::ZQTInstance->SetStartedRandomMode(StatDescriptions::GAME_MODE, true);
 }
 

@@ -20,6 +20,14 @@ void ZQTInstantiatedPopupDialogController::InstantiateAreaCompleteRewardDialog()
     Obtain(_areaCompleteRewardDialogInstance, _areaCompleteRewardDialogPrefab).OpenDialog();
 }
 
+void ZQTInstantiatedPopupDialogController::CelebrateEndOfContent()
+{
+    InstantiateEndOfContentDialog();
+    Action<>& next = _endOfContentDialogInstance->OnHideDialog;
+    next.Clear();
+    next.Add(this, &ZQTInstantiatedPopupDialogController::InstantiateJamSessionDialog);
+}
+
 void ZQTInstantiatedPopupDialogController::InstantiateJamSessionDialog()
 {
     const bool isNew = !_jamSessionDialogInstance;

@@ -16,6 +16,7 @@ public:
     static inline Ref<ZQTInstantiatedPopupDialogController> Instance;
 
     void InstantiateAreaCompleteRewardDialog();
+    void CelebrateEndOfContent();       // and introduce the jam session
     void InstantiateJamSessionDialog(); // its play button leads on to the level dialog
 
     // The player's account.

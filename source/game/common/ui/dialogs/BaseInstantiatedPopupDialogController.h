@@ -27,9 +27,10 @@ protected:
         return *instance;
     }
 
+    Ref<BasePopupDialogController> _endOfContentDialogInstance;
+
 private:
     Asset<Template> _endOfContentDialogPrefab;
-    Ref<BasePopupDialogController> _endOfContentDialogInstance;
     Asset<Template> _powerupUnlockedPopupPrefab;
     Ref<PowerupUnlockedPopup> _powerupUnlockedPopupInstance;
 
