@@ -2,8 +2,10 @@
 
 #include "IAPEventOffer.h"
 
+#include "engine/interface/TextName.h"
 #include "engine/world/Component.h"
 #include "game/common/rewards/EventRewardParameter.h"
+#include "game/common/sound/SoundName.h"
 
 class Animator;
 class Image;
@@ -45,9 +47,9 @@ private:
     Ref<AnimatorStateHandler> _animatorHandler;
     Ref<Object> _rewardParent;                                  // a row
     std::vector<Ref<DingDongContainer_UI>> _dingDongContainers; // over the icons in it
-    std::string _dingDongSFX;
-    std::string _panelCloseSFX;
-    std::string _freeText;    // in the texts "events"
+    SoundName _dingDongSFX;
+    SoundName _panelCloseSFX;
+    TextName<"events"> _freeText;
     Ref<Image> _videoAdImage; // instead of a price
     bool _displayVideoAd = false;
     int _activeIndex = -1;

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/common/rewards/EventRewardParameter.h"
-
 #include "engine/world/Component.h"
+#include "game/common/rewards/EventRewardParameter.h"
+#include "game/common/sound/SoundName.h"
 
 #include <vector>
 
@@ -31,7 +31,7 @@ public:
 private:
     Ref<Button> _button;
     Ref<DingDongContainer_UI> _dingDongContainer;
-    std::string _dingDongSFX;
+    SoundName _dingDongSFX;
 
     Routine ShowDingDongs(std::vector<EventRewardParameter> rewards);
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/world/Component.h"
+#include "game/common/sound/SoundName.h"
 #include "game/events/EventGoals.h"
 #include "game/events/manager/EventLastGameProgressData.h"
 
@@ -50,8 +51,8 @@ protected:
     Ref<Button> _iconButton; // on its own object, unless another one is given
     Ref<Text> _timerText;
     Ref<TimerView> _timerView;
-    std::string _eventUpdateSFX;
-    std::string _eventStepCompleteSFX;
+    SoundName _eventUpdateSFX;
+    SoundName _eventStepCompleteSFX;
     std::vector<EventIconNotifierInfo> _notifierInfos;
     std::string _eventID;
 

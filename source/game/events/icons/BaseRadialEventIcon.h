@@ -3,6 +3,7 @@
 #include "BaseEventIcon.h"
 
 #include "engine/drawing/Picture.h"
+#include "game/common/sound/SoundName.h"
 
 class Animator;
 class Image;
@@ -53,8 +54,8 @@ protected:
     Ref<RadialProgressTracker> _radialProgressTracker;
     std::vector<Ref<Object>> _iconLibrary; // a picture for each step
     Ref<CollectionEventFlyingItemSystem> _flyingItemSystem;
-    std::string _flyingItemSpawnSfx;
-    std::string _flyingItemCollectSfx;
+    SoundName _flyingItemSpawnSfx;
+    SoundName _flyingItemCollectSfx;
     Ref<UIFlourish> _flourishController;
     bool _setStepIconWithAnimation = false;
     std::vector<ProgressBarEventSwappableVisual> _swappableVisuals;

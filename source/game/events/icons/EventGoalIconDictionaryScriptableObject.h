@@ -1,18 +1,20 @@
 #pragma once
 
 #include "engine/drawing/Picture.h"
+#include "engine/interface/TextName.h"
 #include "game/common/utilities/ScriptableObjectExtensions.h"
 #include "game/events/EventGoals.h"
+#include "game/events/EventNames.h"
 
 namespace Common
 {
 // How the goal of an event looks and is called.
 struct EventGoalIconParameter
 {
-    std::string GoalType;    // of DefaultEventGoalTypes or Match3EventGoalTypes
+    EventGoalName GoalType;
     std::string SubGoalType; // of DefaultEventGoalSubTypes; "" fits all
     Asset<Picture> GoalIcon;
-    std::string GoalName; // in the texts "event_goals"
+    TextName<"event_goals"> GoalName;
     FIELDS(GoalType, SubGoalType, GoalIcon, GoalName)
 
     std::string GetGoalName(int count) const; // one rocket, two rockets

@@ -4,6 +4,7 @@
 
 #include "engine/world/Template.h"
 #include "game/common/rewards/EventRewardParameter.h"
+#include "game/common/sound/SoundName.h"
 
 class Image;
 class Slider;
@@ -31,8 +32,8 @@ private:
     Ref<Object> _grandPrizeRewardIconParent;
     Ref<Object> _grandPrizeRewardIconParticleParent;
     Asset<Template> _collectionSystemPrefab;
-    std::string _flyingItemSpawnSfx;
-    std::string _flyingItemCollectSfx;
+    SoundName _flyingItemSpawnSfx;
+    SoundName _flyingItemCollectSfx;
 
     Ref<BaseEventRewardIcon> _currentRewardIcon;
     Ref<BaseEventRewardIcon> _grandPrizeIcon;

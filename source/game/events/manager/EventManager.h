@@ -10,6 +10,7 @@
 #include "game/common/rewards/EventRewardParameter.h"
 #include "game/common/ui/popups/PopupDialogDictionaryScriptableObject.h"
 #include "game/events/EventGoals.h"
+#include "game/events/EventNames.h"
 #include "game/events/icons/EventGoalIconDictionaryScriptableObject.h"
 #include "game/events/icons/EventIconDictionaryScriptableObject.h"
 #include "game/events/rewards/CustomRewardsHandler.h"
@@ -147,7 +148,7 @@ private:
     static constexpr float TIME_DELAY_BETWEEN_PRIORITIES = 0.25f;
     static constexpr float TIME_DELAY_INTERNAL_PRIORITIES = 0.2f;
 
-    std::vector<std::string> _localEventFiles; // in content/settings/events
+    std::vector<EventFileName> _localEventFiles;
     Asset<EventIconDictionaryScriptableObject> _eventIconDictionary;
     Asset<PopupDialogDictionaryScriptableObject> _eventDialogDictionary;
     Asset<EventGoalIconDictionaryScriptableObject> _goalIconDictionary;
