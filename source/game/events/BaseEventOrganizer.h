@@ -222,7 +222,6 @@ private:
     void TakeUpPresentRun();
     void SwitchTo(const EventRun& present); // an empty one: it begins
     void SetRunAside(const EventRun& run);
-    bool KnowsRun(const std::string& start) const;
     void StartWithoutDialog();
     bool CanShowRewards() const;
     void OpenRewardDialog(const std::vector<EventRewardParameter>& rewards);

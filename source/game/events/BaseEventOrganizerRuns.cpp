@@ -7,8 +7,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
-#include "game/backend/CloudServiceHandler.h"
-#include "game/backend/CopyMark.h"
 
 #include <algorithm>
 
@@ -70,19 +68,12 @@ std::string ReadRace(const std::string& dataKey)
     return dataKey.empty() ? "" : Preferences::GetText(dataKey);
 }
 
-void WriteRace(const std::string& dataKey, const std::string& race)
+void StoreOrDelete(const std::string& dataKey, const std::string& record)
 {
-    if (!race.empty())
-        Preferences::SetText(dataKey, race);
+    if (!record.empty())
+        Preferences::SetText(dataKey, record);
     else if (Preferences::Has(dataKey))
         Preferences::Delete(dataKey);
-}
-
-// What the device holds, while it takes over the data of the one who has just signed in.
-bool IsDataOfAnotherPlayer()
-{
-    const std::string account = CopyMark::GetAccount();
-    return !account.empty() && CloudServiceHandler::Instance && CloudServiceHandler::Instance->GetUserId() != account;
 }
 }
 
@@ -139,7 +130,7 @@ void BaseEventOrganizer::SwitchTo(const EventRun& present)
     else
         event.TakeUp(present.Progress);
     Progress().HasEnded = false;
-    WriteRace(GetSecondDataKey(), present.Race);
+    StoreOrDelete(GetSecondDataKey(), present.Race);
     event.FitTo(BaseEventData());
     event.Save();
     Log::Info("{}: the present run is that from {}", EventID(), Progress().StartTimeUTC);
@@ -173,37 +164,17 @@ void BaseEventOrganizer::ReloadSaveData(const std::string& dataKey, const std::s
         _isCopyOfPresentRun = jsonData.empty() || GetTime(jsonData).StartTimeUTC == Progress().StartTimeUTC;
 }
 
-// What it says of a run counts. Those that it doesn't know stay beside it, and the present one goes on.
+// All runs are those of the copy, for the rewards that were marked in others went with the player's former record. What the
+// copy doesn't know of the present run begins anew.
 void BaseEventOrganizer::ReloadSaveDataInternal(const std::string& dataKey, const std::string& jsonData)
 {
     BaseEvent& event = BaseEventInstance();
-    if (jsonData.empty()) // as if it had never begun
-    {
-        event.Delete();
-        event.Load(BaseEventData());
-        return;
-    }
-    if (!event.CanRead(jsonData))
+    if (!jsonData.empty() && !event.CanRead(jsonData))
         throw std::runtime_error("the server's progress of the event " + EventID() + " can't be read");
-    const bool isOfAnotherPlayer = IsDataOfAnotherPlayer();
-    std::vector<EventRun> own = isOfAnotherPlayer ? std::vector<EventRun>() : Progress().OtherRuns;
-    if (IsStarted() && !isOfAnotherPlayer)
-        own.push_back({event.GetRun(), ReadRace(GetSecondDataKey())});
     if (GetTime(jsonData).StartTimeUTC != Progress().StartTimeUTC)
-        WriteRace(GetSecondDataKey(), ""); // the copy's follows
-    Preferences::SetText(dataKey, jsonData);
-    event.Reload();
-    for (const EventRun& run : own)
-        if (!KnowsRun(GetTime(run.Progress).StartTimeUTC))
-            SetRunAside(run);
-    event.FitTo(BaseEventData());
-    event.Save();
-}
-
-bool BaseEventOrganizer::KnowsRun(const std::string& start) const
-{
-    return Progress().StartTimeUTC == start ||
-           std::ranges::any_of(Progress().OtherRuns,
-                               [&](const EventRun& run) { return GetTime(run.Progress).StartTimeUTC == start; });
+        StoreOrDelete(GetSecondDataKey(), ""); // the copy's follows
+    Progress().OtherRuns.clear();
+    StoreOrDelete(dataKey, jsonData);
+    event.Load(BaseEventData());
 }
 }

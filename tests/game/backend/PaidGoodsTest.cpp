@@ -66,7 +66,8 @@ public:
         World::Clear();
         Preferences::Open(player / std::to_string(device));
         Secrets::Set("nakama.deviceId", "the-player-of-this-test");
-        Clock::SetUtc(DateTime::At(2030, 5, 17, 12) + TimeSpan::FromMinutes(seed % 1000));
+        // Halfway a new season begins.
+        Clock::SetUtc(DateTime::At(2030, seed % 100 % 50 < 4 ? 5 : 6, 17, 12) + TimeSpan::FromMinutes(seed % 100));
         for (const char* part : {"boot/progression", "boot/cloud", "boot/purchases"})
             Object::Create(*Template::Find(part));
         Json::Read(R"({"_localEventFiles": ["SeasonPass"]})", Object::Create("Events").Add<EventManager>());
@@ -187,15 +188,27 @@ private:
         compare("rockets", Player().GetBoostCount(1), 2 * offers);
         compare("one-time offers", static_cast<int>(Player().GetOneTimePurchasesHashSet().size()), offers);
 
+        // The last season counts too, as far as the copy knows it.
+        std::vector<SeasonPassEventSaveData> seasons{Season().SeasonPassProgress()};
+        for (const EventRun& run : Season().SeasonPassProgress().OtherRuns)
+            Json::Read(run.Progress, seasons.emplace_back());
         EventIAPResultsSaveData waiting; // a second pass is for the next season
         Json::Read(Preferences::GetText(EventIAPResultsSaveData::EVENT_IAP_RESULTS), waiting);
-        compare("passes", Season().IsVipActive() + static_cast<int>(waiting.EventIAPResults.size()),
-                orders.Count("seasonpass"));
-        const auto& steps = Season().SeasonPassProgress().EventGoalProgress;
-        compare("gifts", Player().GetPowerupCount(1),
-                static_cast<int>(std::ranges::count(steps, true, &SeasonPassEventStepSaveData::StepRewardGiven)));
-        compare("golden gifts", Player().GetPowerupCount(4),
-                static_cast<int>(std::ranges::count(steps, true, &SeasonPassEventStepSaveData::VipStepRewardGiven)));
+        int passes = static_cast<int>(waiting.EventIAPResults.size());
+        int gifts = 0;
+        int goldenGifts = 0;
+        for (const SeasonPassEventSaveData& season : seasons)
+        {
+            passes += season.IsVipActive;
+            for (const SeasonPassEventStepSaveData& step : season.EventGoalProgress)
+            {
+                gifts += step.StepRewardGiven;
+                goldenGifts += step.VipStepRewardGiven;
+            }
+        }
+        compare("passes", passes, orders.Count("seasonpass"));
+        compare("gifts", Player().GetPowerupCount(1), gifts);
+        compare("golden gifts", Player().GetPowerupCount(4), goldenGifts);
         compare("stars", Player().GetNumStars(), Player().GetLevelsCompleted("Match3"));
         return mistakes;
     }
