@@ -242,14 +242,18 @@ Task<> NakamaDataManager::Settle(Objects objects, LoadKind kind)
 
     const bool isSame = std::ranges::all_of(copy, [&](const Info& info) { return IsSame(info, objects); });
     const bool isConflict = remote && !IsKnown(player, *remote) && !IsSame(player, objects);
-    _hasPulled = remote && !isSame && !DoesDeviceWin(player, *remote, kind) && Take(player, remote->Value);
+    _hasPulled = remote && !isSame && !DoesDeviceWin(player, *remote, kind) && Take(player, remote->Value, true);
+    // Earlier versions of the game saved events apart: what such a copy lacks of them may still be the player's.
+    const bool isEarlier = _hasPulled && (CopyMark::Of(player.Data).IsOfEarlierVersion() ||
+                                          CopyMark::Of(remote->Value).IsOfEarlierVersion());
+    const bool replacesAll = _hasPulled && !(isOwnAccount && isEarlier);
     for (const Info& info : copy)
     {
         const StorageObject* const object = Find(objects, info);
         const std::string data = GetData(object);
         const bool isWanted = &info != &player && (_hasPulled || info.IsDamaged);
-        if (isWanted && ((data.empty() && !_hasPulled) || !Take(info, data)))
-            Take(info, info.Data);
+        if (isWanted && ((data.empty() && !replacesAll) || !Take(info, data, replacesAll)))
+            Take(info, info.Data, false);
         SetVersion(info, object ? object->Version : NoVersion);
     }
     _isDeviceDamaged = false;
@@ -310,11 +314,11 @@ bool NakamaDataManager::IsSame(const Info& info, const Objects& objects) const
 }
 
 // False when that is no whole record: then the device's holds.
-bool NakamaDataManager::Take(const Info& info, const std::string& data)
+bool NakamaDataManager::Take(const Info& info, const std::string& data, bool replacesAll)
 {
     try
     {
-        FindSubscriber(info.SubscriberKey)->UpdateLocalSaveData(info.Key, data, true);
+        FindSubscriber(info.SubscriberKey)->UpdateLocalSaveData(info.Key, data, replacesAll);
     }
     catch (const std::exception& error)
     {

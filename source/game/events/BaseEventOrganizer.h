@@ -105,7 +105,8 @@ public:
     // Creation.
     void CreateOrganizer(std::shared_ptr<const BaseEventDataScriptableObject> eventData);
     void ReloadOrganizer(std::shared_ptr<const BaseEventDataScriptableObject> eventData);
-    void ReloadSaveData(const std::string& dataKey, const std::string& jsonData);
+    // The goods that the device had go with its copy, unless only this record of it is replaced.
+    void ReloadSaveData(const std::string& dataKey, const std::string& jsonData, bool replacesGoods);
     void CheckTime(); // after the clock was put right
     void ForceLockedEventToPending(int totalLevelsCompleted);
     void SetFromActiveToDormant();
@@ -173,7 +174,7 @@ protected:
 
     virtual void SetEventData(std::shared_ptr<const BaseEventDataScriptableObject> eventData) = 0;
     virtual void CreateOrganizerInternal() = 0;
-    virtual void ReloadSaveDataInternal(const std::string& dataKey, const std::string& jsonData);
+    virtual void ReloadSaveDataInternal(const std::string& dataKey, const std::string& jsonData, bool replacesGoods);
     bool IsCopyOfPresentRun() const { return _isCopyOfPresentRun; }
     bool IsPresentRunAside() const; // it goes on once this one is wound up
     virtual void SetUpStatePrerequisites() {}

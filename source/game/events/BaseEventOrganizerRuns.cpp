@@ -7,7 +7,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
-#include "game/backend/CloudServiceHandler.h"
 #include "game/backend/CopyMark.h"
 
 #include <algorithm>
@@ -48,11 +47,30 @@ void WriteRace(const std::string& dataKey, const std::string& race)
         Preferences::Delete(dataKey);
 }
 
-// What the device holds, while it takes over the data of the one who has just signed in.
-bool IsDataOfAnotherPlayer()
+// What was handed out or bought in a run, going by its record and that of its race.
+struct PaidStep
 {
-    const std::string account = CopyMark::GetAccount();
-    return !account.empty() && CloudServiceHandler::Instance && CloudServiceHandler::Instance->GetUserId() != account;
+    bool StepRewardGiven = false;
+    bool VipStepRewardGiven = false;
+    FIELDS(StepRewardGiven, VipStepRewardGiven)
+};
+struct PaidMarks
+{
+    std::vector<PaidStep> EventGoalProgress;
+    int LastLoopRewardClaimedIndex = -1;
+    bool IsVipActive = false;
+    bool DidClaimRewardsRemote = false;
+    FIELDS(EventGoalProgress, LastLoopRewardClaimedIndex, IsVipActive, DidClaimRewardsRemote)
+};
+
+bool HasPaid(const EventRun& run)
+{
+    PaidMarks marks;
+    Json::Read(run.Progress, marks);
+    Json::Read(run.Race, marks);
+    return marks.IsVipActive || marks.DidClaimRewardsRemote || marks.LastLoopRewardClaimedIndex >= 0 ||
+           std::ranges::any_of(marks.EventGoalProgress,
+                               [](const PaidStep& step) { return step.StepRewardGiven || step.VipStepRewardGiven; });
 }
 }
 
@@ -134,16 +152,18 @@ void BaseEventOrganizer::SetRunAside(const EventRun& run)
 
 // The server's copy
 
-void BaseEventOrganizer::ReloadSaveData(const std::string& dataKey, const std::string& jsonData)
+void BaseEventOrganizer::ReloadSaveData(const std::string& dataKey, const std::string& jsonData, bool replacesGoods)
 {
-    ReloadSaveDataInternal(dataKey, jsonData);
+    ReloadSaveDataInternal(dataKey, jsonData, replacesGoods);
     SetStartingState();
     if (dataKey == EventID())
         _isCopyOfPresentRun = jsonData.empty() || GetTime(jsonData).StartTimeUTC == Progress().StartTimeUTC;
 }
 
-// What it says of a run counts. Those that it doesn't know stay beside it, and the present one goes on.
-void BaseEventOrganizer::ReloadSaveDataInternal(const std::string& dataKey, const std::string& jsonData)
+// What it says of a run counts. Those that it doesn't know stay beside it, and the present one goes on: but not with the
+// marks of goods that the player no longer has. Their orders are paid anew.
+void BaseEventOrganizer::ReloadSaveDataInternal(const std::string& dataKey, const std::string& jsonData,
+                                                bool replacesGoods)
 {
     BaseEvent& event = BaseEventInstance();
     if (jsonData.empty()) // as if it had never begun
@@ -154,10 +174,12 @@ void BaseEventOrganizer::ReloadSaveDataInternal(const std::string& dataKey, cons
     }
     if (!event.CanRead(jsonData))
         throw std::runtime_error("the server's progress of the event " + EventID() + " can't be read");
-    const bool isOfAnotherPlayer = IsDataOfAnotherPlayer();
+    const bool isOfAnotherPlayer = CopyMark::IsOfAnotherPlayer();
     std::vector<EventRun> own = isOfAnotherPlayer ? std::vector<EventRun>() : Progress().OtherRuns;
     if (IsStarted() && !isOfAnotherPlayer)
         own.push_back({event.GetRun(), ReadRace(GetSecondDataKey())});
+    if (replacesGoods)
+        std::erase_if(own, &HasPaid);
     if (GetTime(jsonData).StartTimeUTC != Progress().StartTimeUTC)
         WriteRace(GetSecondDataKey(), ""); // the copy's follows
     Preferences::SetText(dataKey, jsonData);

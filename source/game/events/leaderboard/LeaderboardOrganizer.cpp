@@ -69,10 +69,11 @@ bool LeaderboardOrganizer::IsOrganizerValid() const
     return BaseEventOrganizer::IsOrganizerValid() || (HasLeaderboardMode() && IsExpired());
 }
 
-void LeaderboardOrganizer::ReloadSaveDataInternal(const std::string& dataKey, const std::string& jsonData)
+void LeaderboardOrganizer::ReloadSaveDataInternal(const std::string& dataKey, const std::string& jsonData,
+                                                  bool replacesGoods)
 {
     if (dataKey == EventID())
-        BaseEventOrganizer::ReloadSaveDataInternal(dataKey, jsonData);
+        BaseEventOrganizer::ReloadSaveDataInternal(dataKey, jsonData, replacesGoods);
     else if (!IsCopyOfPresentRun())
         return;
     else if (jsonData.empty())
