@@ -19,6 +19,7 @@ void OpenMainMenu()
 {
     World::Clear();
     Preferences::SetInteger("ACCEPTED_TOS", 1);
+    Preferences::SetInteger("MATCH3_LEVELS_COMPLETED", 3); // or the opening story covers the menu
     Startup::OpenFirstScene();
     for (const char* scene : {"StubScene", "BootScene", "TitleScene", "MainMenuScene"})
         StepTo(scene);

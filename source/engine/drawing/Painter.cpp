@@ -35,33 +35,37 @@ void Painter::Paint(const std::vector<Shape>& shapes, Texture& target, std::uint
 void Painter::Paint(const std::vector<Shape>& shapes, std::uint32_t* target, int width, int height,
                     std::uint32_t ground)
 {
-    std::vector<PixelBox> stripes;
+    std::vector<Part> stripes;
     for (int y = 0; y < height; y += StripeHeight)
-        stripes.push_back({0, y, width, std::min(StripeHeight, height - y)});
+        stripes.push_back({{0, y, width, std::min(StripeHeight, height - y)}});
     Paint(shapes, target, width, stripes, ground);
 }
 
-void Painter::Paint(const std::vector<Shape>& shapes, std::uint32_t* target, int width,
-                    const std::vector<PixelBox>& parts, std::uint32_t ground)
+void Painter::Paint(const std::vector<Shape>& shapes, std::uint32_t* target, int width, const std::vector<Part>& parts,
+                    std::uint32_t ground)
 {
     ReadWhatIsSeen(shapes);
     if (parts.empty())
         return;
-    std::vector<Brush> brushes;
+    std::vector<std::pair<int, Brush>> brushes;
     brushes.reserve(shapes.size());
-    for (const Shape& shape : shapes)
-        if (const PixelBox box = shape.GetBox();
-            std::ranges::any_of(parts, [&](auto& part) { return part.Meets(box); }))
-            brushes.emplace_back(shape);
+    for (int index = 0; const Shape& shape : shapes)
+    {
+        const PixelBox box = shape.GetBox();
+        if (std::ranges::any_of(parts, [&](auto& part) { return part.First <= index && part.Meets(box); }))
+            brushes.emplace_back(index, shape);
+        ++index;
+    }
 
     Crew::Get().Share(static_cast<int>(parts.size()),
-                      [&](int index)
+                      [&](int number)
                       {
-                          const PixelBox& part = parts[index];
+                          const Part& part = parts[number];
                           for (int row = part.Y; row < part.EndY(); ++row)
                               std::fill_n(target + std::size_t(row) * width + part.X, part.Width, ground);
-                          for (const Brush& brush : brushes)
-                              brush.Paint(target, width, part);
+                          for (const auto& [index, brush] : brushes)
+                              if (part.First <= index)
+                                  brush.Paint(target, width, part);
                       });
 }
 

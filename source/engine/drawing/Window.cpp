@@ -154,9 +154,9 @@ void ShowByPainter(const std::vector<Shape>& shapes)
         return PaintConverted(shapes, *surface);
     static std::vector<SDL_Rect> changed;
     changed.clear();
-    for (const auto& [x, y, width, height] :
+    for (const PixelBox& part :
          repainter.Paint(shapes, static_cast<std::uint32_t*>(surface->pixels), surface->w, surface->h))
-        changed.push_back({x, y, width, height});
+        changed.push_back({part.X, part.Y, part.Width, part.Height});
     if (!changed.empty())
         SDL_UpdateWindowSurfaceRects(window, changed.data(), static_cast<int>(changed.size()));
 }

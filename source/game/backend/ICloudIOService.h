@@ -68,7 +68,6 @@ public:
 
     // `reloadIfSaveFails`: should the server hold other data than expected, its copy is taken over. A save ends when it
     // is written, or waits for another.
-    virtual Task<> SaveDataAsync(Infos, bool /*reloadIfSaveFails*/, bool /*ignoreVersions*/) { return Task<>::Of(); }
     virtual Task<> SaveDataBySubscriberKeysAsync(Keys subKeys, bool reloadIfSaveFails, bool ignoreVersions,
                                                  bool checkDiff) = 0;
     virtual Task<> SaveAllDataAsync(bool /*reloadIfSaveFails*/, bool /*ignoreVersions*/) { return Task<>::Of(); }

@@ -30,10 +30,6 @@ public:
     Task<> ReloadDataAsync() override;
 
     Task<> SaveAllDataAsync(bool reloadIfSaveFails, bool ignoreVersions) override;
-    Task<> SaveDataAsync(Infos, bool reloadIfSaveFails, bool ignoreVersions) override
-    {
-        return SaveAllDataAsync(reloadIfSaveFails, ignoreVersions);
-    }
     Task<> SaveDataBySubscriberKeysAsync(Keys, bool reloadIfSaveFails, bool ignoreVersions, bool) override
     {
         return SaveAllDataAsync(reloadIfSaveFails, ignoreVersions);
@@ -76,6 +72,12 @@ private:
         SUCCESS, // the same
         UNKNOWN,
         BEHIND // what this device had before, or nothing: now the save will pass
+    };
+    enum class Sent
+    {
+        Safely,
+        InVain, // the server holds another version
+        NotAtAll
     };
     enum class LoadKind
     {
@@ -123,7 +125,9 @@ private:
     bool Take(const Info& info, const std::string& data, bool replacesAll);
 
     Task<bool> Write();
-    Task<bool> Connect();
+    Task<> Connect();
+    bool CanWrite() const;
+    Task<Sent> Send(bool ignoresVersions);
     std::vector<StorageWrite> MakeWrites(const Infos& copy, bool ignoresVersions) const;
     Task<SaveCheckStatusCode> CheckSaveStatusFromFailure();
     void Report(SaveCheckStatusCode status) const;

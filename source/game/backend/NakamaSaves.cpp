@@ -61,62 +61,22 @@ Task<> NakamaDataManager::SaveAllDataAsync(bool reloadIfSaveFails, bool ignoreVe
 Task<bool> NakamaDataManager::Write()
 {
     const SaveWish wish = *std::exchange(_nextSave, {});
-    const bool isReady = co_await Connect();
-    if (!isReady)
-    {
-        Stamp();
-        co_return false;
-    }
+    co_await Connect();
     for (int tries = 1;; ++tries)
     {
         // At the start of a frame nothing is half done: what belongs together was changed and stored by the last one.
         co_await NextFrame{};
         _nextSave.reset(); // whoever has asked since is served by this one
         // Written again, the same copy would look like news to the player's other devices.
-        if (_sumOnServer == SumOf(GetCopy()))
+        if (CanWrite() && _sumOnServer == SumOf(GetCopy()))
             co_return false;
-        CopyMark::Advance();
-        Preferences::Save(); // first, so that the device always knows what it has sent
-        const Infos copy = GetCopy();
-        const std::vector<StorageWrite> writes = MakeWrites(copy, wish.IgnoresVersions);
-
-        std::optional<ServerRefusal> refusal;
-        bool isSilent = false;
-        try
+        const Task<Sent> sending = CanWrite() ? Send(wish.IgnoresVersions) : Task<Sent>::Of(Sent::NotAtAll);
+        const Sent sent = co_await sending;
+        if (sent != Sent::InVain)
         {
-            const NakamaGameConnection& connection = _hub->GetConnection();
-            const std::vector<StorageAck> written =
-                co_await connection.Client->WriteStorage(*connection.Session, writes, _saveCancellation);
-            for (const Info& info : copy)
-                for (const StorageAck& ack : written)
-                    if (info.IsSamePlace(ack.Collection, ack.Key))
-                        SetVersion(info, ack.Version);
-            _sumOnServer = SumOf(copy);
             Stamp();
             co_return false;
         }
-        catch (const ServerRefusal& error)
-        {
-            refusal = error;
-        }
-        catch (const std::exception& error)
-        {
-            NakamaLogger::LogFailure(LogParts::DataManager, "Error storing objects: ", error);
-            isSilent = dynamic_cast<const RequestTimeout*>(&error) != nullptr;
-        }
-        if (!refusal)
-        {
-            if (isSilent) // whoever waits for this has waited long enough
-                _hub->OnlineStatus = Common::CloudServiceHandler::OnlineState::OFFLINE;
-            const Task<> check = _hub->RunConnectionCheckAsync(false, this, {}, {}, {}, true);
-            if (!isSilent)
-                co_await check;
-            Stamp();
-            co_return false;
-        }
-        if (refusal->GrpcCode != ServerRefusal::NotAccepted)
-            throw ServerRefusal(*refusal);
-
         const SaveCheckStatusCode status = co_await CheckSaveStatusFromFailure();
         if (status == SaveCheckStatusCode::BEHIND && tries < MostTries)
             continue;
@@ -128,17 +88,59 @@ Task<bool> NakamaDataManager::Write()
     }
 }
 
-// True when the device may write: it is signed in, and holds the copy of the account that it is signed in to.
-Task<bool> NakamaDataManager::Connect()
+Task<> NakamaDataManager::Connect()
 {
     if (!IsConnected())
         co_await _hub->RunConnectionCheckAsync(false, this, {}, {}, {}, true);
     if (!IsConnected())
-        co_return false;
+        co_return;
     co_await _hub->HandleRefreshExpirationAsync();
     if (IsConnected() && CopyMark::GetAccount() != GetUserId() && !_postponedLoad)
         co_await Load(LoadKind::Usual);
-    co_return IsConnected() && CopyMark::GetAccount() == GetUserId() && !_postponedLoad;
+}
+
+// The device is signed in, and holds the copy of the account that it is signed in to.
+bool NakamaDataManager::CanWrite() const
+{
+    return IsConnected() && CopyMark::GetAccount() == GetUserId() && !_postponedLoad;
+}
+
+Task<NakamaDataManager::Sent> NakamaDataManager::Send(bool ignoresVersions)
+{
+    CopyMark::Advance();
+    Preferences::Save(); // first, so that the device always knows what it has sent
+    const Infos copy = GetCopy();
+    const std::vector<StorageWrite> writes = MakeWrites(copy, ignoresVersions);
+    bool isSilent = false;
+    try
+    {
+        const NakamaGameConnection& connection = _hub->GetConnection();
+        const std::vector<StorageAck> written =
+            co_await connection.Client->WriteStorage(*connection.Session, writes, _saveCancellation);
+        for (const Info& info : copy)
+            for (const StorageAck& ack : written)
+                if (info.IsSamePlace(ack.Collection, ack.Key))
+                    SetVersion(info, ack.Version);
+        _sumOnServer = SumOf(copy);
+        co_return Sent::Safely;
+    }
+    catch (const ServerRefusal& refusal)
+    {
+        if (refusal.GrpcCode != ServerRefusal::NotAccepted)
+            throw;
+        co_return Sent::InVain;
+    }
+    catch (const std::exception& error)
+    {
+        NakamaLogger::LogFailure(LogParts::DataManager, "Error storing objects: ", error);
+        isSilent = dynamic_cast<const RequestTimeout*>(&error) != nullptr;
+    }
+    if (isSilent) // whoever waits for this has waited long enough
+        _hub->OnlineStatus = Common::CloudServiceHandler::OnlineState::OFFLINE;
+    const Task<> check = _hub->RunConnectionCheckAsync(false, this, {}, {}, {}, true);
+    if (!isSilent)
+        co_await check;
+    co_return Sent::NotAtAll;
 }
 
 // The version of the player's record stands for all: the server takes everything or nothing.

@@ -32,7 +32,7 @@ public:
     virtual void BeginPresentRun(const BaseEventDataScriptableObject& eventData);
     virtual bool WasLastRun(const BaseEventDataScriptableObject& eventData); // it has ended, and no other follows
     std::string GetRun();                                                    // the record without those of other runs
-    void TakeUp(const std::string& run);
+    virtual void TakeUp(const std::string& run);
 
     static std::string GetDamagedKey(const std::string& eventID) { return eventID + "_DAMAGED"; }
     void Save();

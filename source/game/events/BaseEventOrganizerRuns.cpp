@@ -15,7 +15,7 @@ namespace Common
 {
 namespace
 {
-constexpr int EndedRunsKept = 2;
+constexpr int EndedRunsKept = 3;
 
 struct RunTime
 {
@@ -26,6 +26,36 @@ struct RunTime
     bool HasEnded() const { return EndTimeUTC <= EventDates::ToStored(EventDates::Now()); }
     bool IsOn() const { return StartTimeUTC <= EventDates::ToStored(EventDates::Now()) && !HasEnded(); }
 };
+
+// What the player may have reached in a run, whatever its kind.
+struct RunGains
+{
+    struct Step
+    {
+        bool StepRewardGiven = false;
+        int StepGoal = 0;
+        FIELDS(StepRewardGiven, StepGoal)
+    };
+    struct Race
+    {
+        int Score = 0;
+        FIELDS(Score)
+    };
+    bool IsVipActive = false;
+    std::vector<Step> EventGoalProgress;
+    Race SaveData;
+    FIELDS(IsVipActive, EventGoalProgress, SaveData)
+};
+
+bool HasGains(const EventRun& run)
+{
+    RunGains gains;
+    Json::Read(run.Progress, gains);
+    Json::Read(run.Race, gains);
+    return gains.IsVipActive || gains.SaveData.Score > 0 ||
+           std::ranges::any_of(gains.EventGoalProgress,
+                               [](const RunGains::Step& step) { return step.StepRewardGiven || step.StepGoal > 0; });
+}
 
 RunTime GetTime(const std::string& run)
 {
@@ -144,9 +174,10 @@ void BaseEventOrganizer::SetRunAside(const EventRun& run)
     const std::string start = GetTime(run.Progress).StartTimeUTC;
     std::erase_if(runs, [&](const EventRun& other) { return GetTime(other.Progress).StartTimeUTC == start; });
     runs.push_back(run);
+    // A clock that is far ahead, and jumps, begins many runs. Those without anything in them push no other out.
     int ended = 0;
     for (std::size_t index = runs.size(); index-- > 0;)
-        if (GetTime(runs[index].Progress).HasEnded() && ++ended > EndedRunsKept)
+        if (GetTime(runs[index].Progress).HasEnded() && (!HasGains(runs[index]) || ++ended > EndedRunsKept))
             runs.erase(runs.begin() + static_cast<std::ptrdiff_t>(index));
 }
 

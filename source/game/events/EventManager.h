@@ -243,6 +243,7 @@ private:
     void StartQueuedEvent(const std::shared_ptr<BaseEventOrganizer>& organizer);
     void MoveToRunning(const std::shared_ptr<BaseEventOrganizer>& organizer);
     bool IsWorkLeft() const;
+    bool HasRewardsToPresent() const; // by itself, in a dialog
     bool PassOver(const BaseEventOrganizer& organizer);
     void UpdateCurrentPriority();
     void ResetPriorityParameters();

@@ -202,10 +202,19 @@ void EventManager::UpdateRunningEvents()
         if (organizer->CurrentState() == State::SetToComplete &&
             std::ranges::find(_completedEventOrganizers, organizer) == _completedEventOrganizers.end())
             _completedEventOrganizers.push_back(organizer);
+        if (!HasRewardsToPresent())
+            EnableMainMenuInput(); // the other icons may go on counting
     }
     _currentUpdateIndex = 0;
     _advancePriority = true;
     _canRunNextPriority = false;
+}
+
+bool EventManager::HasRewardsToPresent() const
+{
+    return std::ranges::any_of(
+        _runningEventOrganizers, [](const auto& organizer)
+        { return organizer->HasRewardsToClaim() && organizer->BaseEventInstance().AutomaticallyGiveRewards(); });
 }
 
 void EventManager::FinishUpdates()

@@ -6,6 +6,8 @@
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
 
+#include <algorithm>
+
 namespace Common
 {
 namespace
@@ -87,6 +89,17 @@ void IAPInitialOfferEvent::BeginPresentRun(const BaseEventDataScriptableObject& 
 bool IAPInitialOfferEvent::WasLastRun(const BaseEventDataScriptableObject&)
 {
     return _eventProgress.HasEnded;
+}
+
+// It comes once: what was bought while the clock was wrong is bought.
+void IAPInitialOfferEvent::TakeUp(const std::string& run)
+{
+    const IAPSaleEventSaveData before = _eventProgress;
+    IAPSaleEvent::TakeUp(run);
+    _eventProgress.Completed |= before.Completed;
+    const std::size_t steps = std::min(before.EventGoalProgress.size(), _eventProgress.EventGoalProgress.size());
+    for (std::size_t step = 0; step < steps; ++step)
+        _eventProgress.EventGoalProgress[step].StepRewardGiven |= before.EventGoalProgress[step].StepRewardGiven;
 }
 
 void IAPInitialOfferEvent::UpdateStartAndEndTime(const IAPInitialOfferEventDataScriptableObject& eventData)

@@ -44,6 +44,7 @@ public:
     // Its time is the player's own. If it lies ahead, the offer begins again, without what he has bought of it already.
     void BeginPresentRun(const BaseEventDataScriptableObject& eventData) override;
     bool WasLastRun(const BaseEventDataScriptableObject& eventData) override;
+    void TakeUp(const std::string& run) override;
 
 protected:
     void LoadInternal(const BaseEventDataScriptableObject& eventData) override;

@@ -59,6 +59,24 @@ TEST_F(BingoGameTest, PausesGiveTheTimeBackWhenTheLastOneEnds)
     EXPECT_EQ(2u, Balls().GetPreviousBalls().size());
 }
 
+// The player looks at another window while a lesson explains what he has just won.
+TEST_F(BingoGameTest, APauseWithinALessonLeavesTheBallAtRest)
+{
+    Load("[{}]");
+    ASSERT_TRUE(StepUntilCalled());
+    Mode().CurrentGameState = GameState::TUTORIAL;
+    World::SetFocus(false);
+    Step(60);
+    World::SetFocus(true);
+    Step(2);
+    const float left = TimeLeft();
+    Step(60);
+    EXPECT_FLOAT_EQ(left, TimeLeft());
+    Mode().OnTutorialEnd();
+    Step(60);
+    EXPECT_LT(TimeLeft(), left);
+}
+
 TEST_F(BingoGameTest, ThreeTimelyMatchesEarnASpecial)
 {
     Load("[{}, {}]");

@@ -164,6 +164,31 @@ TEST_F(WrongClockTest, AClockPutRightInTheMenuChangesTheRunsAtOnce)
         }
 }
 
+// Visits at many other times, as by a clock whose battery is empty.
+TEST_F(WrongClockTest, AClockThatJumpsTakesNoPass)
+{
+    const TimedEvent& season = Kinds.back();
+    Write(season);
+    StartAndVisit();
+    MakeProgress(season);
+    const std::string before = GetPossessions();
+    for (const double shift : {800, 31, 365, 62, 93, 700, 124, 400})
+        StartAndVisit(shift);
+    StartAndVisit();
+    ExpectToGoOn(season, 0, before);
+}
+
+TEST_F(WrongClockTest, AnOfferThatComesOnceIsBoughtOnce)
+{
+    const auto offer = std::ranges::find(Kinds, "IAPInitialOfferEventDataScriptableObject", &TimedEvent::Name);
+    Write(*offer);
+    StartAndVisit();
+    StartAndVisit(-365);
+    MakeProgress(*offer);
+    StartAndVisit();
+    EXPECT_TRUE(Get()->IsStepCompleted(0));
+}
+
 TEST_F(WrongClockTest, ASeasonThatSeemedOverIsPaidOnce)
 {
     const TimedEvent& season = Kinds.back();

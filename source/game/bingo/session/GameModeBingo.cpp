@@ -314,7 +314,7 @@ void GameModeBingo::ResumeGame()
         return;
     CurrentGameState = std::exchange(_previousGameState, GameState::NONE);
     const bool holdsPowerup = InGamePowerups::Instance && InGamePowerups::Instance->HasActivePowerup();
-    PauseNewestBall(holdsPowerup);
+    PauseNewestBall(holdsPowerup || CurrentGameState == GameState::TUTORIAL); // whose end lets it go on
 }
 
 // What was bought is in the player's hand already, and lets the ball go on once it has worked.

@@ -86,11 +86,11 @@ void ProgressionHandler::RefillLives_Free(const std::string& source, bool isFrom
 
 DateTime ProgressionHandler::GetLivesRegenerationStartTime() const
 {
-    const DateTime start =
-        _cachedLivesRegenStartTime != DateTime{} ? _cachedLivesRegenStartTime : GetDate(Stats::LIVES_REGEN_START_TIME);
-    // Lives that were bought may move it ahead, by a period each. Beyond that the device's clock was set back.
+    const bool isStored = _cachedLivesRegenStartTime == DateTime{};
+    const DateTime start = isStored ? GetDate(Stats::LIVES_REGEN_START_TIME) : _cachedLivesRegenStartTime;
+    // Lives that were bought just now may move it ahead, by a period each. Otherwise the device's clock was set back.
     const DateTime now = Clock::GetUtcNow();
-    if (start <= now + TimeSpan{LivesRegenPeriod().Ticks * GetMaxLives()})
+    if (start <= now + (isStored ? TimeSpan{} : TimeSpan{LivesRegenPeriod().Ticks * GetMaxLives()}))
         return start;
     SetString(Stats::LIVES_REGEN_START_TIME, now.ToText());
     _cachedLivesRegenStartTime = now;

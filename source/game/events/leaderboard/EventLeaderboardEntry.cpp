@@ -8,6 +8,7 @@
 #include "game/backend/ILeaderboardService.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/rewards/RewardUIManager.h"
+#include "game/events/BaseEventRewardIcon.h"
 #include "game/events/EventRewardIconDictionaryScriptableObject.h"
 
 #include <algorithm>
@@ -70,8 +71,12 @@ void EventLeaderboardEntry::SetRewardView(const LeaderboardPrizeEventStepData* p
                                                                            GachaBoxVisualPieceType::CLOSED);
     if (_descriptionButton)
         _descriptionButton->IsInteractable = hasChest;
+    if (_prizeIcon) // of the rank that the player had before
+        _prizeIcon->GetObject().Destroy();
+    _prizeIcon = nullptr;
     if (hasRewards && !hasChest && _prizeIconParent)
-        EventRewardIconDictionaryScriptableObject::Get().ShowIcon(_rewards.front(), true, *_prizeIconParent);
+        _prizeIcon =
+            EventRewardIconDictionaryScriptableObject::Get().ShowIcon(_rewards.front(), true, *_prizeIconParent);
 }
 
 void EventLeaderboardEntry::OnChestClick()

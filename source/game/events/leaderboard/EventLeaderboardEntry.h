@@ -51,6 +51,7 @@ private:
     Ref<Object> _prizeRays; // behind a chest
     Ref<Image> _goalIcon;
     Ref<Object> _prizeIconParent;
+    Ref<class BaseEventRewardIcon> _prizeIcon;
     Ref<Image> _chestImage;
     Ref<Button> _descriptionButton; // tells what is in the chest
     std::vector<EventRewardParameter> _rewards;

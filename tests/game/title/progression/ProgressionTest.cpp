@@ -170,18 +170,24 @@ TEST_F(Progression, LivesDueWhileAwayComeAtOnceUpToTheMaximum)
     }
 }
 
+// By a month, or by the hours between the local time and UTC.
 TEST_F(Progression, AClockThatWasSetBackStopsNoLives)
 {
-    Clock::SetUtc(Noon + TimeSpan::FromDays(40));
-    EnterLevel();
-    Clock::SetUtc(Noon);
-    Restart();
-    EXPECT_EQ(Player().GetNumLives(), 4);
-    EXPECT_EQ(Player().GetLivesRegenerationTimeRemaining(), TimeSpan::FromMinutes(30));
-    Timer().UpdateState();
-    Clock::SetUtc(Noon + TimeSpan::FromMinutes(31));
-    Step();
-    EXPECT_EQ(Player().GetNumLives(), 5);
+    constexpr int lives = 5;
+    DateTime now = Noon;
+    for (const TimeSpan ahead : {TimeSpan::FromDays(40), TimeSpan::FromHours(2)})
+    {
+        Clock::SetUtc(now + ahead);
+        EnterLevel();
+        Clock::SetUtc(now);
+        Restart();
+        EXPECT_EQ(Player().GetNumLives(), lives - 1);
+        EXPECT_EQ(Player().GetLivesRegenerationTimeRemaining(), TimeSpan::FromMinutes(30));
+        Timer().UpdateState();
+        Clock::SetUtc(now = now + TimeSpan::FromMinutes(31));
+        Step();
+        EXPECT_EQ(Player().GetNumLives(), lives);
+    }
 }
 
 TEST_F(Progression, ALifeLostOrBoughtMeanwhileNeverRestartsTheCountdown)

@@ -230,7 +230,8 @@ void PopupManager::LoadDefaultOrderingData()
 void PopupManager::CheckForDailyRollover()
 {
     const DateTime now = TimeSync::Instance ? TimeSync::Instance->ServerSyncedTime() : Clock::GetUtcNow();
-    if (_nextRolloverDateTime > now)
+    const bool isWithinDay = _nextRolloverDateTime <= now + TimeSpan::FromDays(1); // or else the clock was ahead
+    if (_nextRolloverDateTime > now && isWithinDay)
         return;
     // A visit at the very moment belongs to the new day.
     _nextRolloverDateTime = _popupsOrder->GetNextDayRolloverTimeFormatted(now + TimeSpan{1});
