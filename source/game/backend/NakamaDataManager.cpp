@@ -244,8 +244,8 @@ Task<> NakamaDataManager::Settle(Objects objects, LoadKind kind)
     const bool isConflict = remote && !IsKnown(player, *remote) && !IsSame(player, objects);
     _hasPulled = remote && !isSame && !DoesDeviceWin(player, *remote, kind) && Take(player, remote->Value, true);
     // Earlier versions of the game saved events apart: what such a copy lacks of them may still be the player's.
-    const bool isEarlier = _hasPulled && (CopyMark::Of(player.Data).IsOfEarlierVersion() ||
-                                          CopyMark::Of(remote->Value).IsOfEarlierVersion());
+    const bool wasUpdated = CopyMark::Of(player.Data).IsOfEarlierVersion() && IsOnServer(player);
+    const bool isEarlier = _hasPulled && (wasUpdated || CopyMark::Of(remote->Value).IsOfEarlierVersion());
     const bool replacesAll = _hasPulled && !(isOwnAccount && isEarlier);
     for (const Info& info : copy)
     {

@@ -7,6 +7,7 @@
 #include "engine/device/Secrets.h"
 #include "engine/interface/Canvas.h"
 #include "engine/world/Pace.h"
+#include "game/backend/CopyMark.h"
 #include "game/backend/NakamaAuthenticator.h"
 #include "game/backend/NakamaHandler.h"
 #include "game/common/purchases/IAPManager.h"
@@ -341,7 +342,14 @@ protected:
         Life game(_player->GetPath(), device, seed, store, _circumstances, _day);
         const std::string mistake = act(game);
         if (!mistake.empty())
+        {
             fmt::print(stderr, "device {}: {}\n", device, mistake);
+            const auto& hub = dynamic_cast<const QuorvNakama::NakamaHandler&>(*CloudServiceHandler::Instance);
+            fmt::print(stderr, "    ready {}, online {}, signed in {}, guest {}, account {}, copy {}\n",
+                       hub.Initialized, hub.IsOnline(), hub.IsPlayerSignedIn(),
+                       World::First<QuorvNakama::NakamaAuthenticator>()->IsGuest(), hub.GetUserId(),
+                       CopyMark::GetAccount());
+        }
         _exit(mistake.empty() ? 0 : 1);
     }
     static int Await(pid_t process)
