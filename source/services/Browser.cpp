@@ -1,19 +1,11 @@
 #include "Browser.h"
 
 #include "engine/core/Log.h"
-#include "engine/world/Phases.h"
 
 #include <SDL.h>
 #include <algorithm>
 #include <array>
 #include <string_view>
-
-namespace
-{
-std::string lastAddress;
-
-AT_START(Phases::AddReset([] { lastAddress.clear(); }));
-}
 
 bool Browser::IsAllowed(const std::string& address)
 {
@@ -32,15 +24,9 @@ bool Browser::Open(const std::string& address)
         Log::Warning("Not a web address, so it was not opened: {}", address);
         return false;
     }
-    lastAddress = address;
     Log::Info("Opening {}", address);
     // Without a window nobody is there to read it.
     if (SDL_WasInit(SDL_INIT_VIDEO) != 0)
         SDL_OpenURL(address.c_str());
     return true;
-}
-
-const std::string& Browser::GetLastAddress()
-{
-    return lastAddress;
 }

@@ -9,5 +9,4 @@ class Browser
 public:
     static bool Open(const std::string& address);
     static bool IsAllowed(const std::string& address);
-    static const std::string& GetLastAddress(); // "" when none was opened
 };

@@ -29,7 +29,7 @@ struct Cohort
     std::int64_t Measure = UsualMeasure; // what the player brought along: the rivals have come as far
     FIELDS(Board, UserId, Username, StartTime, ClaimTime, Score, Subscore, Measure)
 };
-struct Memory
+struct BoardMemory
 {
     std::vector<Cohort> Cohorts;
     FIELDS(Cohorts)
@@ -41,20 +41,15 @@ constexpr double LongestEvent = 7; // days
 constexpr double RoundsPerDay = 5; // how often a rival sits down to play
 
 StandIn boardsService("boards");
-StandInMemory<Memory> memory(boardsService, "the event boards");
+StandInMemory<BoardMemory> boardMemory(boardsService, "the event boards");
 std::map<std::string, DateTime> ends; // by board
 
 void Store()
 {
-    if (boardsService.Save(Json::Write(memory.Recall())))
+    if (boardsService.Save(Json::Write(boardMemory.Recall())))
         return;
-    memory.Forget();
+    boardMemory.Forget();
     LocalRequest::Refuse(13, "The server can't store anything");
-}
-
-DateTime ReadTime(const std::string& text)
-{
-    return DateTime::FromText(text).value_or(DateTime{});
 }
 
 // From 0 to 1, always the same for the same rival of a cohort.
@@ -97,8 +92,8 @@ EventBoard Show(const Cohort& cohort)
 Cohort* Find(const std::string& user, const std::string& board)
 {
     const auto isMeant = [&](const Cohort& one) { return one.UserId == user && one.Board == board; };
-    const auto found = std::ranges::find_if(memory.Recall().Cohorts, isMeant);
-    return found == memory.Recall().Cohorts.end() ? nullptr : &*found;
+    const auto found = std::ranges::find_if(boardMemory.Recall().Cohorts, isMeant);
+    return found == boardMemory.Recall().Cohorts.end() ? nullptr : &*found;
 }
 
 Cohort& Need(const std::string& user, const std::string& board)
@@ -127,8 +122,8 @@ Task<EventBoard> EventBoards::Roll(std::string board, Cancellation cancellation)
         const Cohort* const present = Find(user, board);
         if (present && present->ClaimTime.empty())
             return Show(*present);
-        std::erase_if(memory.Recall().Cohorts, [&](const Cohort& one) { return &one == present; });
-        memory.Recall().Cohorts.push_back({board, user, name, Clock::GetUtcNow().ToText()});
+        std::erase_if(boardMemory.Recall().Cohorts, [&](const Cohort& one) { return &one == present; });
+        boardMemory.Recall().Cohorts.push_back({board, user, name, Clock::GetUtcNow().ToText()});
         Store();
         return Show(*Find(user, board));
     };

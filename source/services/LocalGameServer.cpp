@@ -4,7 +4,6 @@
 #include "LocalRequest.h"
 #include "Residents.h"
 #include "StandInMemory.h"
-#include "engine/core/Checksum.h"
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "engine/world/Clock.h"
@@ -87,13 +86,6 @@ auto Commit(const Change& change)
     return result;
 }
 
-std::string SumOf(const std::string& text)
-{
-    Checksum sum;
-    sum.Add(text);
-    return fmt::format("{:016x}", sum.Get());
-}
-
 std::string ToServerTime(DateTime time)
 {
     const DateTime::Parts parts = time.GetParts();
@@ -116,11 +108,6 @@ Task<> Order(const char* request, std::function<void()> serve, Cancellation canc
 DateTime Now()
 {
     return Clock::GetUtcNow();
-}
-
-DateTime ReadTime(const std::string& text)
-{
-    return DateTime::FromText(text).value_or(DateTime{});
 }
 
 double SecondsFor(const char* key, double usual)

@@ -5,7 +5,6 @@
 #include "LoyaltyServer.h"
 #include "StandInMemory.h"
 #include "engine/core/Base64.h"
-#include "engine/core/Checksum.h"
 #include "engine/core/Files.h"
 #include "engine/core/JsonTree.h"
 #include "engine/core/Log.h"
@@ -51,7 +50,7 @@ struct Ticket // what was handed out, as a sum: whoever knows it is let in
     FIELDS(For, Sum, AccountNumber, ExpireTime, TriesLeft, Transaction)
 };
 NAMES(Ticket::Use, Guest, Access, Refresh, Code)
-struct Memory
+struct LoyaltyMemory
 {
     std::vector<Member> Members;
     std::vector<Ticket> Tickets;
@@ -68,7 +67,7 @@ constexpr int IconCredits = 5000;
 constexpr int XCredits = 20000;
 
 StandIn loyaltyService("loyalty");
-StandInMemory<Memory> memory(loyaltyService, "the local loyalty programme");
+StandInMemory<LoyaltyMemory> loyaltyMemory(loyaltyService, "the local loyalty programme");
 
 HttpAnswer Answer(const Tree& body)
 {
@@ -84,13 +83,6 @@ DateTime After(double seconds)
     return Clock::GetUtcNow() + TimeSpan::FromSeconds(seconds);
 }
 
-std::string SumOf(const std::string& text)
-{
-    Checksum sum;
-    sum.Add(text);
-    return fmt::format("{:016x}", sum.Get());
-}
-
 // Asking who asks
 
 std::string HeaderOf(const HttpRequest& request, std::string_view name)
@@ -101,7 +93,7 @@ std::string HeaderOf(const HttpRequest& request, std::string_view name)
     return "";
 }
 
-Ticket* FindTicket(Memory& all, Ticket::Use use, const std::string& secret)
+Ticket* FindTicket(LoyaltyMemory& all, Ticket::Use use, const std::string& secret)
 {
     const std::string sum = SumOf(secret);
     const auto found =
@@ -111,14 +103,14 @@ Ticket* FindTicket(Memory& all, Ticket::Use use, const std::string& secret)
     return isValid ? &*found : nullptr;
 }
 
-Ticket* FindBearer(Memory& all, const HttpRequest& request, Ticket::Use use)
+Ticket* FindBearer(LoyaltyMemory& all, const HttpRequest& request, Ticket::Use use)
 {
     constexpr std::string_view Bearer = "Bearer ";
     const std::string given = HeaderOf(request, "Authorization");
     return given.starts_with(Bearer) ? FindTicket(all, use, given.substr(Bearer.size())) : nullptr;
 }
 
-std::string HandOut(Memory& all, Ticket ticket, double seconds)
+std::string HandOut(LoyaltyMemory& all, Ticket ticket, double seconds)
 {
     const std::string secret = Device::MakeToken();
     ticket.Sum = SumOf(secret);
@@ -129,7 +121,7 @@ std::string HandOut(Memory& all, Ticket ticket, double seconds)
     return secret;
 }
 
-Member* FindMember(Memory& all, const std::string& accountNumber)
+Member* FindMember(LoyaltyMemory& all, const std::string& accountNumber)
 {
     const auto found = std::ranges::find(all.Members, accountNumber, &Member::AccountNumber);
     return accountNumber.empty() || found == all.Members.end() ? nullptr : &*found;
@@ -147,7 +139,7 @@ std::string InCapitals(std::string text)
     return text;
 }
 
-Member* FindMemberByEmail(Memory& all, const std::string& email)
+Member* FindMemberByEmail(LoyaltyMemory& all, const std::string& email)
 {
     const auto found =
         std::ranges::find_if(all.Members, [&](const Member& one) { return one.Email == InSmallLetters(email); });
@@ -199,7 +191,7 @@ std::string MakeIdToken(const Member& member, double seconds)
     return Base64::EncodeForUrl(R"({"alg":"none"})") + "." + Base64::EncodeForUrl(claims.dump()) + ".";
 }
 
-HttpAnswer LetIn(Memory& all, const std::string& accountNumber)
+HttpAnswer LetIn(LoyaltyMemory& all, const std::string& accountNumber)
 {
     const Member* const member = FindMember(all, accountNumber);
     if (!member)
@@ -212,7 +204,7 @@ HttpAnswer LetIn(Memory& all, const std::string& accountNumber)
     return Answer({{"access_token", access}, {"refresh_token", refresh}, {"id_token", MakeIdToken(*member, seconds)}});
 }
 
-HttpAnswer LetInWithCode(Memory& all, const Form& form)
+HttpAnswer LetInWithCode(LoyaltyMemory& all, const Form& form)
 {
     const auto given = [&](const char* key) { return form.contains(key) ? form.at(key) : ""; };
     const auto code = std::ranges::find_if(all.Tickets,
@@ -233,7 +225,7 @@ HttpAnswer LetInWithCode(Memory& all, const Form& form)
 }
 
 // An answer may have been lost on the way, so the token before stays good until its successor has been used.
-HttpAnswer LetInAgain(Memory& all, const std::string& token)
+HttpAnswer LetInAgain(LoyaltyMemory& all, const std::string& token)
 {
     const Ticket* const ticket = FindTicket(all, Ticket::Use::Refresh, token);
     if (!ticket)
@@ -247,7 +239,7 @@ HttpAnswer LetInAgain(Memory& all, const std::string& token)
     return LetIn(all, account);
 }
 
-HttpAnswer GiveToken(Memory& all, const HttpRequest& request)
+HttpAnswer GiveToken(LoyaltyMemory& all, const HttpRequest& request)
 {
     if (!HeaderOf(request, "Authorization").starts_with("Basic "))
         return Refuse(401, "invalid_client");
@@ -302,7 +294,7 @@ std::string ReadMonth(const std::string& text)
     return std::sscanf(text.c_str(), "%d/%d", &month, &year) == 2 ? MonthOf(month, year) : "";
 }
 
-HttpAnswer MailCode(Memory& all, const HttpRequest& request)
+HttpAnswer MailCode(LoyaltyMemory& all, const HttpRequest& request)
 {
     if (!FindBearer(all, request, Ticket::Use::Guest))
         return Refuse(401, "invalid_token");
@@ -361,7 +353,7 @@ std::string MakeAccountNumber()
     return number;
 }
 
-HttpAnswer SignUp(Memory& all, const HttpRequest& request)
+HttpAnswer SignUp(LoyaltyMemory& all, const HttpRequest& request)
 {
     if (!FindBearer(all, request, Ticket::Use::Guest))
         return Refuse(401, "invalid_token");
@@ -412,7 +404,7 @@ HttpAnswer ChangePoints(Member& member, const HttpRequest& request)
     return Answer({{"updatedBucketBalance", balance}});
 }
 
-HttpAnswer ServeMember(Memory& all, const HttpRequest& request, const std::string& path, const std::string& what)
+HttpAnswer ServeMember(LoyaltyMemory& all, const HttpRequest& request, const std::string& path, const std::string& what)
 {
     const Ticket* const ticket = FindBearer(all, request, Ticket::Use::Access);
     Member* const member = ticket ? FindMember(all, ticket->AccountNumber) : nullptr;
@@ -427,7 +419,7 @@ HttpAnswer ServeMember(Memory& all, const HttpRequest& request, const std::strin
     return what == "summary" ? Describe(*member) : Answer(Tree::object());
 }
 
-HttpAnswer Serve(Memory& all, const HttpRequest& request, const std::string& path, const std::string& what)
+HttpAnswer Serve(LoyaltyMemory& all, const HttpRequest& request, const std::string& path, const std::string& what)
 {
     if (loyaltyService.GetAnswer("banned") == "yes")
         return Refuse(403, "banned");
@@ -445,7 +437,7 @@ HttpAnswer Serve(Memory& all, const HttpRequest& request, const std::string& pat
 // A change that can't be kept didn't happen.
 HttpAnswer ServeAndKeep(const HttpRequest& request, const std::string& path, const std::string& what)
 {
-    Memory next = memory.Recall();
+    LoyaltyMemory next = loyaltyMemory.Recall();
     HttpAnswer answer;
     try
     {
@@ -455,7 +447,7 @@ HttpAnswer ServeAndKeep(const HttpRequest& request, const std::string& path, con
     {
         return Refuse(400, "bad_request");
     }
-    return memory.Replace(std::move(next)) ? answer : Refuse(500, "broken");
+    return loyaltyMemory.Replace(std::move(next)) ? answer : Refuse(500, "broken");
 }
 }
 

@@ -2,6 +2,8 @@
 
 #include "StandIn.h"
 
+#include "engine/core/Checksum.h"
+#include "engine/core/DateTime.h"
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "engine/world/Phases.h"
@@ -46,3 +48,15 @@ private:
     std::string _name;
     std::optional<Memory> _memory;
 };
+
+// What memories keep as text.
+inline DateTime ReadTime(const std::string& text) // long ago when it can't be read
+{
+    return DateTime::FromText(text).value_or(DateTime{});
+}
+inline std::string SumOf(const std::string& text)
+{
+    Checksum sum;
+    sum.Add(text);
+    return fmt::format("{:016x}", sum.Get());
+}

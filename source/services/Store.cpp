@@ -1,6 +1,7 @@
 #include "Store.h"
 
 #include "Device.h"
+#include "ProductName.h"
 #include "Settings.h"
 #include "engine/core/Assets.h"
 #include "engine/core/Json.h"
@@ -21,26 +22,26 @@ struct StoredOrder
 
 namespace
 {
-constexpr double Patience = 120; // seconds; then silence counts as a failure
+constexpr double PaymentPatience = 120; // seconds; then silence counts as a failure
 StandIn storeService("store");
 
 // All orders that were ever paid, and those that wait for somebody's consent.
-struct Memory
+struct StoreMemory
 {
     std::vector<StoredOrder> Orders;
     FIELDS(Orders)
 };
-std::optional<Memory> memory; // none before anyone looked
+std::optional<StoreMemory> storeMemory; // none before anyone looked
 
-Memory& GetMemory()
+StoreMemory& GetMemory()
 {
-    if (memory)
-        return *memory;
-    memory.emplace();
+    if (storeMemory)
+        return *storeMemory;
+    storeMemory.emplace();
     const std::string text = storeService.Load();
-    if (!text.empty() && !Json::Read(text, *memory))
+    if (!text.empty() && !Json::Read(text, *storeMemory))
         Log::Error("The store's orders can't be read");
-    return *memory;
+    return *storeMemory;
 }
 
 bool SaveMemory()
@@ -93,7 +94,7 @@ struct StoreStep
     static void Reset()
     {
         StoreController::Get() = {};
-        memory.reset();
+        storeMemory.reset();
     }
 };
 
@@ -222,7 +223,7 @@ Task<> StoreController::Pay(StoreProduct product)
             co_return;
         }
     }
-    const Verdict verdict = co_await storeService.Ask(Patience);
+    const Verdict verdict = co_await storeService.Ask(PaymentPatience);
     if (verdict.How == Verdict::Kind::Refused)
         Fail(product, static_cast<StoreFailureReason>(verdict.Code), "the store refused");
     else if (!IsReachable())
@@ -322,6 +323,12 @@ StoreCatalogue StoreCatalogue::Load()
     if (!Json::Read(Assets::ReadText("tables/store.json").value_or(""), catalogue))
         Log::Error("The store's catalogue can't be read");
     return catalogue;
+}
+
+bool AssetSource<StoreProduct>::Exists(const std::string& id)
+{
+    const std::vector<StoreCatalogueEntry> products = StoreCatalogue::Load().Products;
+    return std::ranges::find(products, id, &StoreCatalogueEntry::Id) != products.end();
 }
 
 std::vector<StoreProductDefinition> StoreCatalogue::GetDefinitions() const

@@ -19,11 +19,12 @@ std::string GetAddress()
     return Settings::Get("time", "Address");
 }
 
-class Connection
+class TimeConnection
 {
 public:
-    Connection() = default;
-    Connection(const std::string& host, const std::string& port) : Connection() // so that a failure below closes it
+    TimeConnection() = default;
+    TimeConnection(const std::string& host, const std::string& port)
+        : TimeConnection() // so that a failure below closes it
     {
         const addrinfo wanted{.ai_socktype = SOCK_STREAM};
         addrinfo* found = nullptr;
@@ -34,9 +35,9 @@ public:
         if (_socket < 0 || (connect(_socket, found->ai_addr, found->ai_addrlen) != 0 && errno != EINPROGRESS))
             Fail();
     }
-    ~Connection() { close(_socket); }
-    Connection(const Connection&) = delete;
-    Connection& operator=(const Connection&) = delete;
+    ~TimeConnection() { close(_socket); }
+    TimeConnection(const TimeConnection&) = delete;
+    TimeConnection& operator=(const TimeConnection&) = delete;
 
     std::string ReadAll()
     {
@@ -75,7 +76,7 @@ std::string Query(const std::string& address)
 {
     const std::size_t colon = address.rfind(':');
     const std::string port = colon == std::string::npos ? "13" : address.substr(colon + 1);
-    return Connection(address.substr(0, colon), port).ReadAll();
+    return TimeConnection(address.substr(0, colon), port).ReadAll();
 }
 }
 

@@ -1,19 +1,20 @@
 // Which record each file of data holds.
 
 #include "engine/testing/ContentCheck.h"
+#include "game/bubblepop/board/BubblePopGameSettings.h"
 #include "game/common/animation/SpriteAutotiler.h"
 #include "game/common/progression/GameLevelsConfigScriptableObject.h"
 #include "game/common/progression/GameModeSettings.h"
-#include "game/common/sound/SoundDescriptions.h"
+#include "game/common/ui/account/BlockedWordsData.h"
 #include "game/common/ui/popups/PopupDialogDictionaryScriptableObject.h"
-#include "game/common/ui/popups/PopupOrderingData.h"
+#include "game/common/ui/rewards/GachaBoxData.h"
 #include "game/match3/board/LevelConfigFile.h"
 #include "game/match3/session/Match3GameSettings.h"
 #include "game/narrative/NarrativeData.h"
+#include "game/title/areas/AreaCompleteInfos.h"
 #include "game/title/areas/MetaAreasScriptableObject.h"
 #include "game/title/progression/JamSessionScriptableObject.h"
 #include "game/tutorial/TutorialData.h"
-#include "services/Store.h"
 
 AT_START(
     ContentCheck::AddRecord<Match3::LevelConfigFile>("levels/Match3/*") &&
@@ -24,10 +25,11 @@ AT_START(
     ContentCheck::AddRecord<Common::GameLevelsConfigScriptableObject>("settings/GameLevels.json") &&
     ContentCheck::AddRecord<Common::AutoTileMetaDataScriptableObject>("settings/*Tiles.json") &&
     ContentCheck::AddRecord<Common::PopupDialogDictionaryScriptableObject>("settings/*Dialogs.json") &&
-    ContentCheck::AddRecord<Common::PopupOrderingData>("settings/PopupOrdering.json") &&
     ContentCheck::AddRecord<MetaAreasScriptableObject>("settings/MetaAreas.json") &&
     ContentCheck::AddRecord<Common::TutorialKit::TutorialScriptableObject>("settings/*TutorialDescriptions.json") &&
     ContentCheck::AddRecord<Common::NarrativeKit::NarrativeScriptableObject>("settings/Narratives.json") &&
     ContentCheck::AddRecord<JamSessionScriptableObject>("settings/JamSession.json") &&
-    ContentCheck::AddRecord<Common::SoundDescriptions>("tables/sounds.json") &&
-    ContentCheck::AddRecord<StoreCatalogue>("tables/store.json"));
+    ContentCheck::AddRecord<AreaCompleteInfos>("settings/AreaCompleteInfos.json") &&
+    ContentCheck::AddRecord<Common::GachaBoxComponentLibraryScriptableObject>("settings/EventChests.json") &&
+    ContentCheck::AddRecord<Common::BlockedWordsData>("settings/BlockedWords.json") &&
+    ContentCheck::AddRecord<BubblePop::BubblePopGameSettings>("settings/BubblePopGameSettings.json"));

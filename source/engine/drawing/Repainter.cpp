@@ -37,8 +37,8 @@ bool IsOpaque(const Texture& texture, const std::array<Vertex, 4>& corners)
     const int height = texture.GetHeight();
     if (!pixels || width < 2 || height < 2)
         return false;
-    const auto [left, right] = std::ranges::minmax({corners[0].Source.X, corners[1].Source.X, corners[2].Source.X});
-    const auto [top, bottom] = std::ranges::minmax({corners[0].Source.Y, corners[1].Source.Y, corners[2].Source.Y});
+    const auto [left, right] = std::minmax({corners[0].Source.X, corners[1].Source.X, corners[2].Source.X});
+    const auto [top, bottom] = std::minmax({corners[0].Source.Y, corners[1].Source.Y, corners[2].Source.Y});
     if (right - left > LargestSide || bottom - top > LargestSide)
         return false;
     // Neighbours mix.

@@ -13,7 +13,7 @@ namespace
 {
 constexpr float DragBegins = 0.015f; // share of the screen's width that a tap may tremble
 
-struct State
+struct Grip
 {
     Ref<Control> Held;
     bool BeganOnControl = false;
@@ -21,14 +21,14 @@ struct State
     Vector2 Start;
     Vector2 Last;
 };
-State state;
-AT_START(Phases::AddReset([] { state = {}; }));
+Grip grip;
+AT_START(Phases::AddReset([] { grip = {}; }));
 
 // A listener's error is its own.
 template <class... Parameters>
 void Tell(void (Control::*what)(Parameters...), std::type_identity_t<Parameters>... arguments)
 {
-    Control* control = state.Held;
+    Control* control = grip.Held;
     if (!control || !control->MayBeUsed())
         return;
     World::Start();
@@ -38,10 +38,10 @@ void Tell(void (Control::*what)(Parameters...), std::type_identity_t<Parameters>
 void Begin()
 {
     Control* control = Picking::ControlAt(Input::GetPosition());
-    state = {control, control != nullptr, false, Input::GetPosition(), Input::GetPosition()};
+    grip = {control, control != nullptr, false, Input::GetPosition(), Input::GetPosition()};
     if (InputField* field = InputField::GetFocused(); field && field != control)
         field->LeaveFocus();
-    state.IsDragging = control && control->ClaimDrag({}) == Control::Claim::Wanted;
+    grip.IsDragging = control && control->ClaimDrag({}) == Control::Claim::Wanted;
     Tell(&Control::Press);
 }
 
@@ -64,48 +64,48 @@ Control* FindDragTaker(const Control& pressed, Vector2 way)
 
 void BeginDrag(Vector2 way)
 {
-    Control* taker = FindDragTaker(*state.Held, way);
+    Control* taker = FindDragTaker(*grip.Held, way);
     if (!taker)
         return;
-    state.IsDragging = true;
-    if (taker == state.Held)
+    grip.IsDragging = true;
+    if (taker == grip.Held)
         return;
     Tell(&Control::Release, false);
-    state.Held = taker;
+    grip.Held = taker;
     Tell(&Control::Press);
 }
 
 void Move()
 {
     const Vector2 position = Input::GetPosition();
-    if (!state.Held || position == state.Last)
+    if (!grip.Held || position == grip.Last)
         return;
-    const Vector2 way = position - state.Start;
-    if (!state.IsDragging && way.Length() > DragBegins * Screen::GetSize().X)
+    const Vector2 way = position - grip.Start;
+    if (!grip.IsDragging && way.Length() > DragBegins * Screen::GetSize().X)
         BeginDrag(way);
-    if (state.IsDragging)
-        Tell(&Control::Drag, position - state.Last);
-    state.Last = position;
+    if (grip.IsDragging)
+        Tell(&Control::Drag, position - grip.Last);
+    grip.Last = position;
 }
 
 void End(bool mayClick)
 {
-    const Control* held = state.Held;
+    const Control* held = grip.Held;
     Tell(&Control::Release, held && mayClick && Picking::ControlAt(Input::GetPosition()) == held);
-    state.Held = nullptr;
+    grip.Held = nullptr;
 }
 }
 
 bool Pointer::BeganOnControl()
 {
-    return state.BeganOnControl;
+    return grip.BeganOnControl;
 }
 
 void Pointer::Step()
 {
     switch (Input::GetPhase())
     {
-    case TouchPhase::None: state = {}; break;
+    case TouchPhase::None: grip = {}; break;
     case TouchPhase::Began: Begin(); break;
     case TouchPhase::Moved:
     case TouchPhase::Still: Move(); break;

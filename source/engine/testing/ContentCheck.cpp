@@ -30,10 +30,8 @@ std::string NameOf(const std::string& file)
     return file.substr(begin, file.rfind('.') - begin);
 }
 
-bool IsJson(const std::string& file, std::string_view text, Json::Problems& problems)
+bool IsJson(std::string_view text, Json::Problems& problems)
 {
-    if (!file.ends_with(".json"))
-        return true;
     try
     {
         Json::Parse(text); // first: it refuses what is too deep
@@ -82,14 +80,17 @@ std::vector<ContentCheck::Mistake> ContentCheck::Run()
     for (const std::string& file : Assets::List("", ""))
     {
         const auto fits = [&](const Check& check) { return fnmatch(check.Pattern.c_str(), file.c_str(), 0) == 0; };
-        if (!file.ends_with(".json") && std::none_of(Checks().begin(), Checks().end(), fits))
+        const bool isRead = std::any_of(Checks().begin(), Checks().end(), fits);
+        if (!file.ends_with(".json") && !isRead)
             continue; // pictures and sounds: the build reads them
         const std::string text = Assets::ReadText(file).value_or("");
         Json::Problems problems;
-        if (IsJson(file, text, problems))
+        if (IsJson(text, problems))
             for (const Check& check : Checks())
                 if (fits(check))
                     check.Call(file, text, problems);
+        if (file.starts_with("settings/") && !isRead)
+            problems.push_back({1, "no type checks this file"});
         for (const Json::Problem& problem : problems)
             mistakes.push_back({file, problem.Line, problem.Text});
     }

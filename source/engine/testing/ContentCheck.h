@@ -8,10 +8,12 @@
 #include <string_view>
 #include <vector>
 
-// Reads all content as strictly as the game reads it kindly. Parts of the game add what only they know, from a static
-// object in a source file:
+// Reads all content as strictly as the game reads it kindly. Parts of the game add what only they know, from a source
+// file:
 //
-//     [[maybe_unused]] const bool checked = ContentCheck::AddRecord<LevelFile>("levels/Match3/*");
+//     AT_START(ContentCheck::AddRecord<LevelFile>("levels/Match3/*"));
+//
+// A field that names something by text is checked by its type alone: see Named.h and TextName.h.
 class ContentCheck
 {
 public:
@@ -26,15 +28,21 @@ public:
 
     // For every file that fits the pattern, in which * stands for anything.
     static bool Add(std::string pattern, Function check);
-    // Files that hold one record: each field must be known and fit.
+    // Says what is wrong with the value under a path like "/Products/3/Id".
+    using Report = std::function<void(const std::string& place, std::string mistake)>;
+    // Files that hold one record: each field must be known and fit, and what only the type knows holds as well.
     template <class T>
-    static bool AddRecord(std::string pattern)
+    static bool AddRecord(std::string pattern, std::function<void(const T&, const Report&)> check = {})
     {
         return Add(std::move(pattern),
-                   [](const std::string&, std::string_view text, Json::Problems& problems)
+                   [check = std::move(check)](const std::string&, std::string_view text, Json::Problems& problems)
                    {
                        T record;
-                       Json::Read(text, record, &problems);
+                       if (Json::Read(text, record, &problems) && check)
+                           check(record,
+                                 [&](const std::string& place, std::string mistake) {
+                                     problems.push_back({Json::LineOf(text, place), std::move(mistake)});
+                                 });
                    });
     }
 

@@ -10,11 +10,10 @@
 #include <vector>
 
 // The vocabulary of the scripts that play the game (tests/playtests). Each part of the game brings its own words, from a
-// static object in a source file:
+// source file:
 //
-//     [[maybe_unused]] const bool known =
-//         Playtest::AddCommand("tile", "X Y", [](const Playtest::Words& words) { ... }) &&
-//         Playtest::AddExpression("piece", "X Y", [](const Playtest::Words& words) { return ...; });
+//     AT_START(Playtest::AddCommand("tile", "X Y", [](const Playtest::Words& words) { ... }) &&
+//              Playtest::AddExpression("piece", "X Y", [](const Playtest::Words& words) { return ...; }));
 //
 // The usage names the words that follow: [X] may be left out, and X... takes all that are left. A name may be of two
 // words, as in "set stat". What can't be done throws a Failure, which ends the script.

@@ -18,7 +18,7 @@ enum class Phase
 class Phases
 {
 public:
-    // Registered once, by a static object in the source file of the part.
+    // Once for each part, in its source file: AT_START(Phases::Add(Phase::Storage, &Store));
     static bool Add(Phase phase, std::function<void()> step);
     static void Run(Phase phase);
     // Called by World::Clear: the part forgets what belonged to the old world.

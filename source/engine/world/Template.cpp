@@ -342,6 +342,10 @@ const Template* Template::Find(const std::string& name)
 
 void Template::ForgetAll()
 {
+    // Settings that stay loaded may have found theirs already, and keep them.
+    static std::vector<std::unique_ptr<Template>> forgotten;
+    for (auto& [name, old] : known)
+        forgotten.push_back(std::move(old));
     known.clear();
     missing.clear();
 }

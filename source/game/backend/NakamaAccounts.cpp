@@ -7,6 +7,7 @@
 #include "NakamaLogger.h"
 
 #include "engine/device/Preferences.h"
+#include "game/common/analytics/AnalyticParams.h"
 #include "game/common/analytics/AnalyticsManager.h"
 
 namespace QuorvNakama
@@ -194,7 +195,8 @@ Task<> NakamaAuthenticator::ReloadAndReport(std::string formerUserId, bool wasGu
         NakamaLogger::LogFailure(LogParts::Authenticator, "Error loading the account: ", error);
     }
     if (Common::AnalyticsManager::Instance)
-        Common::AnalyticsManager::Instance->SendSyncId("change_account", _hub->GetUserId() + "_" + _hub->GetUsername());
+        Common::AnalyticsManager::Instance->SendSyncId(Common::AnalyticParams::CHANGE_ACCOUNT,
+                                                       _hub->GetUserId() + "_" + _hub->GetUsername());
 }
 
 Task<> NakamaAuthenticator::LogOutOfThirdPartyServiceAsync(bool saveAndReload)

@@ -242,7 +242,7 @@ Task<> NakamaDataManager::Settle(Objects objects, LoadKind kind)
 
     const bool isSame = std::ranges::all_of(copy, [&](const Info& info) { return IsSame(info, objects); });
     const bool isConflict = remote && !IsKnown(player, *remote) && !IsSame(player, objects);
-    _hasPulled = remote && !isSame && !DoesDeviceWin(player, *remote, kind) && Take(player, remote->Value, true);
+    _hasPulled = remote && !isSame && !DoesDeviceWin(player, *remote, kind) && Take(player, remote->Value);
     // Earlier versions of the game saved events apart: what such a copy lacks of them may still be the player's.
     const bool wasUpdated = CopyMark::Of(player.Data).IsOfEarlierVersion() && IsOnServer(player);
     const bool isEarlier = _hasPulled && (wasUpdated || CopyMark::Of(remote->Value).IsOfEarlierVersion());
@@ -252,8 +252,8 @@ Task<> NakamaDataManager::Settle(Objects objects, LoadKind kind)
         const StorageObject* const object = Find(objects, info);
         const std::string data = GetData(object);
         const bool isWanted = &info != &player && (_hasPulled || info.IsDamaged);
-        if (isWanted && ((data.empty() && !replacesAll) || !Take(info, data, replacesAll)))
-            Take(info, info.Data, false);
+        if (isWanted && ((data.empty() && !replacesAll) || !Take(info, data)))
+            Take(info, info.Data);
         SetVersion(info, object ? object->Version : NoVersion);
     }
     _isDeviceDamaged = false;
@@ -314,11 +314,11 @@ bool NakamaDataManager::IsSame(const Info& info, const Objects& objects) const
 }
 
 // False when that is no whole record: then the device's holds.
-bool NakamaDataManager::Take(const Info& info, const std::string& data, bool replacesAll)
+bool NakamaDataManager::Take(const Info& info, const std::string& data)
 {
     try
     {
-        FindSubscriber(info.SubscriberKey)->UpdateLocalSaveData(info.Key, data, replacesAll);
+        FindSubscriber(info.SubscriberKey)->UpdateLocalSaveData(info.Key, data, true);
     }
     catch (const std::exception& error)
     {

@@ -122,7 +122,7 @@ private:
     bool IsKnown(const Info& player, const StorageObject& remote) const;
     bool DoesDeviceWin(const Info& player, const StorageObject& remote, LoadKind kind) const;
     bool IsSame(const Info& info, const Objects& objects) const;
-    bool Take(const Info& info, const std::string& data, bool replacesAll);
+    bool Take(const Info& info, const std::string& data);
 
     Task<bool> Write();
     Task<> Connect();

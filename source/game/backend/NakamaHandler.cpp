@@ -9,6 +9,7 @@
 
 #include "engine/device/Secrets.h"
 #include "engine/world/Clock.h"
+#include "game/common/analytics/AnalyticParams.h"
 #include "game/common/analytics/AnalyticsManager.h"
 
 REGISTER_COMPONENT(QuorvNakama::NakamaHandler)
@@ -352,7 +353,8 @@ Task<Common::CloudServiceHandler::StatusCode> NakamaHandler::ChangeUsername(std:
     // The server has the name; what else fails is made up for later.
     co_await RefreshSessionAsync(std::nullopt);
     if (Common::AnalyticsManager::Instance)
-        Common::AnalyticsManager::Instance->SendSyncId("change_username", GetUserId() + "_" + newName);
+        Common::AnalyticsManager::Instance->SendSyncId(Common::AnalyticParams::CHANGE_USERNAME,
+                                                       GetUserId() + "_" + newName);
     try
     {
         co_await _leaderboardManager->UpdateAllGlobalBoards();

@@ -4,6 +4,7 @@
 #include "EventLastGameProgressData.h"
 
 #include "engine/world/Component.h"
+#include "game/common/sound/SoundName.h"
 
 class Button;
 class Rectangle;
@@ -51,8 +52,8 @@ protected:
     Ref<Button> _iconButton; // on its own object, unless another one is given
     Ref<Text> _timerText;
     Ref<TimerView> _timerView;
-    std::string _eventUpdateSFX;
-    std::string _eventStepCompleteSFX;
+    SoundName _eventUpdateSFX;
+    SoundName _eventStepCompleteSFX;
     std::vector<EventIconNotifierInfo> _notifierInfos;
     std::string _eventID;
 

@@ -105,8 +105,7 @@ public:
     // Creation.
     void CreateOrganizer(std::shared_ptr<const BaseEventDataScriptableObject> eventData);
     void ReloadOrganizer(std::shared_ptr<const BaseEventDataScriptableObject> eventData);
-    // The goods that the device had go with its copy, unless only this record of it is replaced.
-    void ReloadSaveData(const std::string& dataKey, const std::string& jsonData, bool replacesGoods);
+    void ReloadSaveData(const std::string& dataKey, const std::string& jsonData);
     void CheckTime(); // after the clock was put right
     void ForceLockedEventToPending(int totalLevelsCompleted);
     void SetFromActiveToDormant();
@@ -174,7 +173,7 @@ protected:
 
     virtual void SetEventData(std::shared_ptr<const BaseEventDataScriptableObject> eventData) = 0;
     virtual void CreateOrganizerInternal() = 0;
-    virtual void ReloadSaveDataInternal(const std::string& dataKey, const std::string& jsonData, bool replacesGoods);
+    virtual void ReloadSaveDataInternal(const std::string& dataKey, const std::string& jsonData);
     bool IsCopyOfPresentRun() const { return _isCopyOfPresentRun; }
     bool IsPresentRunAside() const; // it goes on once this one is wound up
     virtual void SetUpStatePrerequisites() {}
@@ -223,7 +222,6 @@ private:
     void TakeUpPresentRun();
     void SwitchTo(const EventRun& present); // an empty one: it begins
     void SetRunAside(const EventRun& run);
-    bool KnowsRun(const std::string& start) const;
     void StartWithoutDialog();
     bool CanShowRewards() const;
     void OpenRewardDialog(const std::vector<EventRewardParameter>& rewards);

@@ -7,7 +7,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
-#include "game/backend/CopyMark.h"
 
 #include <algorithm>
 
@@ -69,38 +68,12 @@ std::string ReadRace(const std::string& dataKey)
     return dataKey.empty() ? "" : Preferences::GetText(dataKey);
 }
 
-void WriteRace(const std::string& dataKey, const std::string& race)
+void StoreOrDelete(const std::string& dataKey, const std::string& record)
 {
-    if (!race.empty())
-        Preferences::SetText(dataKey, race);
+    if (!record.empty())
+        Preferences::SetText(dataKey, record);
     else if (Preferences::Has(dataKey))
         Preferences::Delete(dataKey);
-}
-
-// What was handed out or bought in a run, going by its record and that of its race.
-struct PaidStep
-{
-    bool StepRewardGiven = false;
-    bool VipStepRewardGiven = false;
-    FIELDS(StepRewardGiven, VipStepRewardGiven)
-};
-struct PaidMarks
-{
-    std::vector<PaidStep> EventGoalProgress;
-    int LastLoopRewardClaimedIndex = -1;
-    bool IsVipActive = false;
-    bool DidClaimRewardsRemote = false;
-    FIELDS(EventGoalProgress, LastLoopRewardClaimedIndex, IsVipActive, DidClaimRewardsRemote)
-};
-
-bool HasPaid(const EventRun& run)
-{
-    PaidMarks marks;
-    Json::Read(run.Progress, marks);
-    Json::Read(run.Race, marks);
-    return marks.IsVipActive || marks.DidClaimRewardsRemote || marks.LastLoopRewardClaimedIndex >= 0 ||
-           std::ranges::any_of(marks.EventGoalProgress,
-                               [](const PaidStep& step) { return step.StepRewardGiven || step.VipStepRewardGiven; });
 }
 }
 
@@ -157,7 +130,7 @@ void BaseEventOrganizer::SwitchTo(const EventRun& present)
     else
         event.TakeUp(present.Progress);
     Progress().HasEnded = false;
-    WriteRace(GetSecondDataKey(), present.Race);
+    StoreOrDelete(GetSecondDataKey(), present.Race);
     event.FitTo(BaseEventData());
     event.Save();
     Log::Info("{}: the present run is that from {}", EventID(), Progress().StartTimeUTC);
@@ -183,49 +156,25 @@ void BaseEventOrganizer::SetRunAside(const EventRun& run)
 
 // The server's copy
 
-void BaseEventOrganizer::ReloadSaveData(const std::string& dataKey, const std::string& jsonData, bool replacesGoods)
+void BaseEventOrganizer::ReloadSaveData(const std::string& dataKey, const std::string& jsonData)
 {
-    ReloadSaveDataInternal(dataKey, jsonData, replacesGoods);
+    ReloadSaveDataInternal(dataKey, jsonData);
     SetStartingState();
     if (dataKey == EventID())
         _isCopyOfPresentRun = jsonData.empty() || GetTime(jsonData).StartTimeUTC == Progress().StartTimeUTC;
 }
 
-// What it says of a run counts. Those that it doesn't know stay beside it, and the present one goes on: but not with the
-// marks of goods that the player no longer has. Their orders are paid anew.
-void BaseEventOrganizer::ReloadSaveDataInternal(const std::string& dataKey, const std::string& jsonData,
-                                                bool replacesGoods)
+// All runs are those of the copy, for the rewards that were marked in others went with the player's former record. What the
+// copy doesn't know of the present run begins anew.
+void BaseEventOrganizer::ReloadSaveDataInternal(const std::string& dataKey, const std::string& jsonData)
 {
     BaseEvent& event = BaseEventInstance();
-    if (jsonData.empty()) // as if it had never begun
-    {
-        event.Delete();
-        event.Load(BaseEventData());
-        return;
-    }
-    if (!event.CanRead(jsonData))
+    if (!jsonData.empty() && !event.CanRead(jsonData))
         throw std::runtime_error("the server's progress of the event " + EventID() + " can't be read");
-    const bool isOfAnotherPlayer = CopyMark::IsOfAnotherPlayer();
-    std::vector<EventRun> own = isOfAnotherPlayer ? std::vector<EventRun>() : Progress().OtherRuns;
-    if (IsStarted() && !isOfAnotherPlayer)
-        own.push_back({event.GetRun(), ReadRace(GetSecondDataKey())});
-    if (replacesGoods)
-        std::erase_if(own, &HasPaid);
     if (GetTime(jsonData).StartTimeUTC != Progress().StartTimeUTC)
-        WriteRace(GetSecondDataKey(), ""); // the copy's follows
-    Preferences::SetText(dataKey, jsonData);
-    event.Reload();
-    for (const EventRun& run : own)
-        if (!KnowsRun(GetTime(run.Progress).StartTimeUTC))
-            SetRunAside(run);
-    event.FitTo(BaseEventData());
-    event.Save();
-}
-
-bool BaseEventOrganizer::KnowsRun(const std::string& start) const
-{
-    return Progress().StartTimeUTC == start ||
-           std::ranges::any_of(Progress().OtherRuns,
-                               [&](const EventRun& run) { return GetTime(run.Progress).StartTimeUTC == start; });
+        StoreOrDelete(GetSecondDataKey(), ""); // the copy's follows
+    Progress().OtherRuns.clear();
+    StoreOrDelete(dataKey, jsonData);
+    event.Load(BaseEventData());
 }
 }

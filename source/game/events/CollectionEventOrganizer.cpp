@@ -13,7 +13,7 @@ namespace
 {
 AT_START(EventKinds::Add<CollectionEventDataScriptableObject, CollectionEventOrganizer>());
 
-constexpr std::string_view TAG = "<color=cyan>[CollectionEventOrganizer]</color>";
+constexpr std::string_view COLLECTION_TAG = "<color=cyan>[CollectionEventOrganizer]</color>";
 }
 
 void CollectionEventOrganizer::CreateOrganizerInternal()
@@ -68,7 +68,7 @@ bool CollectionEventOrganizer::UpdateEventProgress_Automatic(EventLastGameProgre
 {
     if (!lastGameProgressData)
         return false;
-    Log::Info("{} Update Progress Running Event: {}", TAG, EventID());
+    Log::Info("{} Update Progress Running Event: {}", COLLECTION_TAG, EventID());
     const int gain = CalcLastGameProgressForGoal(*lastGameProgressData);
     _hasProgressToUpdate = _hasProgressToUpdate || gain > 0;
     if (HasLeaderboardMode() && gain > 0)

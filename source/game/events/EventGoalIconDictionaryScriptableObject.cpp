@@ -8,7 +8,7 @@ namespace Common
 {
 std::string EventGoalIconParameter::GetGoalName(int count) const
 {
-    return Texts::Get("event_goals", count == 1 ? GoalName + "One" : GoalName);
+    return Texts::Get("event_goals", GoalName + (count == 1 ? "One" : ""));
 }
 
 const EventGoalIconParameter*

@@ -1,8 +1,9 @@
 #pragma once
 
-#include "EventGoals.h"
+#include "EventNames.h"
 
 #include "engine/drawing/Picture.h"
+#include "engine/interface/TextName.h"
 #include "game/common/utilities/ScriptableObjectExtensions.h"
 
 namespace Common
@@ -10,10 +11,10 @@ namespace Common
 // How the goal of an event looks and is called.
 struct EventGoalIconParameter
 {
-    std::string GoalType;    // of DefaultEventGoalTypes or Match3EventGoalTypes
+    EventGoalName GoalType;
     std::string SubGoalType; // of DefaultEventGoalSubTypes; "" fits all
     Asset<Picture> GoalIcon;
-    std::string GoalName; // in the texts "event_goals"
+    TextName<"event_goals"> GoalName;
     FIELDS(GoalType, SubGoalType, GoalIcon, GoalName)
 
     std::string GetGoalName(int count) const; // one rocket, two rockets

@@ -11,8 +11,7 @@ namespace Common
 {
 // The kinds of events, by the class name of their data. A new one is its classes, and in the organizer's source file:
 //
-//     [[maybe_unused]] const bool known =
-//         EventKinds::Add<CollectionEventDataScriptableObject, CollectionEventOrganizer>();
+//     AT_START(EventKinds::Add<CollectionEventDataScriptableObject, CollectionEventOrganizer>());
 class EventKinds
 {
 public:

@@ -5,6 +5,7 @@
 #include "EventGoals.h"
 #include "EventIconDictionaryScriptableObject.h"
 #include "EventLastGameProgressData.h"
+#include "EventNames.h"
 #include "EventRewardParameter.h"
 #include "EventRunCountSaveData.h"
 
@@ -147,7 +148,7 @@ private:
     static constexpr float TIME_DELAY_BETWEEN_PRIORITIES = 0.25f;
     static constexpr float TIME_DELAY_INTERNAL_PRIORITIES = 0.2f;
 
-    std::vector<std::string> _localEventFiles; // in content/settings/events
+    std::vector<EventFileName> _localEventFiles;
     Asset<EventIconDictionaryScriptableObject> _eventIconDictionary;
     Asset<PopupDialogDictionaryScriptableObject> _eventDialogDictionary;
     Asset<EventGoalIconDictionaryScriptableObject> _goalIconDictionary;

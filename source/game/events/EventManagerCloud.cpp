@@ -43,7 +43,7 @@ std::vector<StorageObjectInfo> EventManager::GetStorageObjectInfos(bool includeD
     return infos;
 }
 
-void EventManager::UpdateLocalSaveData(const std::string& dataKey, const std::string& jsonData, bool isReload)
+void EventManager::UpdateLocalSaveData(const std::string& dataKey, const std::string& jsonData, bool)
 {
     BaseEventOrganizer* organizer = GetEventOrganizerByDataKey(dataKey);
     if (!organizer)
@@ -55,7 +55,7 @@ void EventManager::UpdateLocalSaveData(const std::string& dataKey, const std::st
         return;
     }
     const BaseEventOrganizer::EventState before = organizer->CurrentState();
-    organizer->ReloadSaveData(dataKey, jsonData, isReload);
+    organizer->ReloadSaveData(dataKey, jsonData);
     Preferences::Delete(BaseEvent::GetDamagedKey(dataKey));
     organizer->ForceLockedEventToPending(_totalLevelsCompleted);
     if (organizer->CurrentState() != before)

@@ -2,6 +2,7 @@
 
 #include "BaseEventRewardIcon.h"
 
+#include "engine/interface/TextName.h"
 #include "game/common/ui/rewards/GachaBoxData.h"
 
 namespace Common
@@ -14,7 +15,7 @@ struct EventRewardIconParameter
     EventRewardType RewardType = EventRewardType::Coins;
     std::string CustomReward;
     Asset<Template> RewardIconPrefab;
-    std::string RewardName;
+    TextName<"rewards"> RewardName;
     FIELDS(RewardType, CustomReward, RewardIconPrefab, RewardName)
 
     std::string GetRewardName() const;

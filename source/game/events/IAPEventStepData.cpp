@@ -1,8 +1,6 @@
 #include "IAPEventStepData.h"
 
-#include "services/Store.h"
-
-#include <algorithm>
+#include "services/ProductName.h"
 
 namespace Common
 {
@@ -13,8 +11,8 @@ std::string IAPEventStepData::Validate(const std::string& childIndex) const
         return fault + "\nThe event step at index [" + childIndex + "] has an empty Product ID!";
     if (IsFreeReward())
         return fault;
-    const std::vector<StoreCatalogueEntry> products = StoreCatalogue::Load().Products;
-    const bool isSold = std::ranges::find(products, ProductID, &StoreCatalogueEntry::Id) != products.end();
-    return isSold ? fault : fault + "\nThe event step at index [" + childIndex + "] has an invalid Product ID!";
+    return AssetSource<StoreProduct>::Exists(ProductID)
+               ? fault
+               : fault + "\nThe event step at index [" + childIndex + "] has an invalid Product ID!";
 }
 }

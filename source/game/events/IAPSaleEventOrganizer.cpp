@@ -17,9 +17,8 @@ namespace Common
 {
 namespace
 {
-[[maybe_unused]] const bool salesAreKnown = EventKinds::Add<IAPSaleEventDataScriptableObject, IAPSaleEventOrganizer>();
-[[maybe_unused]] const bool offersAreKnown =
-    EventKinds::Add<IAPInitialOfferEventDataScriptableObject, IAPInitialOfferEventOrganizer>();
+AT_START(EventKinds::Add<IAPSaleEventDataScriptableObject, IAPSaleEventOrganizer>());
+AT_START(EventKinds::Add<IAPInitialOfferEventDataScriptableObject, IAPInitialOfferEventOrganizer>());
 }
 
 bool IAPSaleEventOrganizer::IsStepCompleted(int stepIndex) const

@@ -10,8 +10,7 @@ namespace Common
 {
 namespace
 {
-[[maybe_unused]] const bool treasuresAreKnown =
-    EventKinds::Add<IAPTreasureEventDataScriptableObject, IAPTreasureEventOrganizer>();
+AT_START(EventKinds::Add<IAPTreasureEventDataScriptableObject, IAPTreasureEventOrganizer>());
 }
 
 IAPTreasureEventDataScriptableObject::IAPTreasureEventDataScriptableObject()

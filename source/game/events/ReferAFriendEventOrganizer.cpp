@@ -9,8 +9,7 @@ namespace Common
 {
 namespace
 {
-[[maybe_unused]] const bool friendsAreKnown =
-    EventKinds::Add<ReferAFriendScriptableObject, ReferAFriendEventOrganizer>(EventKinds::Origin::GameOnly);
+AT_START(EventKinds::Add<ReferAFriendScriptableObject, ReferAFriendEventOrganizer>(EventKinds::Origin::GameOnly));
 }
 
 bool ReferAFriendEventOrganizer::IsStepCompleted(int) const

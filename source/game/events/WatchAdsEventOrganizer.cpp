@@ -13,8 +13,7 @@ namespace Common
 {
 namespace
 {
-[[maybe_unused]] const bool advertsAreKnown =
-    EventKinds::Add<WatchAdsEventDataScriptableObject, WatchAdsEventOrganizer>();
+AT_START(EventKinds::Add<WatchAdsEventDataScriptableObject, WatchAdsEventOrganizer>());
 }
 
 TimeSpan WatchAdsEventDataScriptableObject::GetAdWatchCooldownFormatted() const

@@ -2,6 +2,7 @@
 
 #include "engine/drawing/Color.h"
 #include "engine/world/Template.h"
+#include "game/common/sound/SoundName.h"
 #include "game/common/utilities/ScriptableObjectExtensions.h"
 
 #include <string>
@@ -20,7 +21,7 @@ struct NarrativeSoundData
         DIALOGUE_HIDE
     };
     SoundTypes SoundType = SoundTypes::ENTER;
-    std::string SfxName;
+    SoundName SfxName;
 
     FIELDS(SoundType, SfxName)
 };

@@ -2,6 +2,8 @@
 
 #include "NarrativeComponent.h"
 
+#include "game/common/sound/SoundName.h"
+
 namespace Common::NarrativeKit
 {
 // What is said in one stage, with a sound as it comes and goes.
@@ -15,8 +17,8 @@ public:
 
 private:
     NarrativeAnimatedComponentData _currData;
-    std::string _showSfxOverrideName; // instead of the sounds of all stories
-    std::string _hideSfxOverrideName;
+    SoundName _showSfxOverrideName; // instead of the sounds of all stories
+    SoundName _hideSfxOverrideName;
     std::string _showSfx;
     std::string _hideSfx;
 

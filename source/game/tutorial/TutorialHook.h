@@ -1,6 +1,7 @@
 #pragma once
 
 #include "TutorialDynamicConfig.h"
+#include "TutorialName.h"
 
 #include "engine/world/Component.h"
 
@@ -10,7 +11,7 @@ namespace Common::TutorialKit
 {
 struct TutorialLevelNameInfo
 {
-    std::string Name;
+    TutorialName Name;
     int RunLevel = 0;
 
     FIELDS(Name, RunLevel)

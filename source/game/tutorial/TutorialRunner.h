@@ -17,7 +17,6 @@ public:
     bool HasCanvases() const { return _mainCanvas && _gameElementHighlightCanvas; }
 
     Canvas* MainCanvas() const { return _mainCanvas; }
-    Canvas* GameElementHighlightCanvas() const { return _gameElementHighlightCanvas; }
     Object* StagesParent() const { return _stagesParent; }
     Object* DefaultCutoutsParent() const { return _defaultCutoutsParent; }
     Object* GameObjectCutoutsParent() const { return _gameObjectCutoutsParent; }

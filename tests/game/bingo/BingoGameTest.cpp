@@ -2,6 +2,7 @@
 
 #include "engine/interface/Canvas.h"
 #include "game/bingo/powerups/Powerups.h"
+#include "game/levelkit/boosts/BoostsManager.h"
 #include "game/levelkit/ending/EndGameManager.h"
 #include "game/levelkit/powerups/InGamePowerups.h"
 #include "game/tutorial/TutorialManager.h"
@@ -123,6 +124,17 @@ TEST_F(BingoGameTest, GoldenBallCallsTheChosenNumber)
     EXPECT_FALSE(Specials().IsSpecialInUse());
 }
 
+TEST_F(BingoGameTest, ExtraBallsBoosterBringsFiveMore)
+{
+    Load("[{}]", 3);
+    ASSERT_TRUE(StepUntilCalled());
+    const int balls = Balls().BallsRemaining;
+    Common::InGameStats::Instance->StatsCache.Set("NUM_BOOST2", 1);
+    BoostsManager::Instance->ApplyBoosts();
+    Step();
+    EXPECT_EQ(balls + 5, Balls().BallsRemaining);
+}
+
 TEST_F(BingoGameTest, LastBallsLoseAndFiveMoreGoOn)
 {
     Load("[{}]", 1);
@@ -193,6 +205,8 @@ TEST_F(BingoGameTest, PowerupsReachSquaresAndCrates)
     ASSERT_TRUE(StepUntil([] { return World::All<Effect>().empty(); }));
     EXPECT_EQ(1 + 4, countMatched());
     EXPECT_FALSE(Square(2, 1).Obstacle);
+    const std::vector<int> open = BallNumberGenerator::Instance->GetAvailableNumbersOnBoard();
+    EXPECT_EQ(std::ranges::count(open, Square(2, 1).Number), 1) << "what lay below the crate can never be called";
 
     PickUp<VerticalRocketPowerup>();
     TapOn(Square(2, 3));

@@ -4,7 +4,6 @@
 
 #include "engine/core/Json.h"
 #include "engine/device/Preferences.h"
-#include "game/backend/CopyMark.h"
 #include "game/backend/NakamaHandler.h"
 #include "game/events/leaderboard/LeaderboardEvent.h"
 #include "game/events/season/SeasonPassEventOrganizer.h"
@@ -262,15 +261,11 @@ TEST_F(WrongClockTest, TheServersCopyOfAnotherRunIsSetAside)
     StartAndVisit();
     Play(3);
     Visit();
-    const std::string before = GetPossessions();
+    // The rewards of the present run went with the player's former record, and so does what was marked in it.
     Events().UpdateLocalSaveData(Name, ahead, true);
-    EXPECT_EQ(GetPossessions(), before);
+    Visit();
+    EXPECT_EQ(Find(Name)->CurrentState(), State::Running);
+    EXPECT_EQ(Find(Name)->CollectionEventInstance().GetCumulativeStepProgress(1), 0);
     StartAndVisit(365);
     EXPECT_EQ(Find(Name)->CollectionEventInstance().GetCumulativeStepProgress(1), 7);
-
-    // Whoever signs in has only what is his.
-    StartAndVisit();
-    CopyMark::BeginAnew("somebody else");
-    Events().UpdateLocalSaveData(Name, ahead, true);
-    EXPECT_EQ(Find(Name)->CollectionEventInstance().GetCumulativeStepProgress(1), 0);
 }

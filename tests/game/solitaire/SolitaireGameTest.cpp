@@ -1,5 +1,6 @@
 #include "SolitaireLevelTest.h"
 
+#include "game/levelkit/boosts/BoostsManager.h"
 #include "game/levelkit/ending/EndGameManager.h"
 #include "game/solitaire/cards/AllUsedCards.h"
 #include "game/solitaire/powerups/Burst.h"
@@ -70,6 +71,19 @@ TEST_F(SolitaireGameTest, LastDrawWithoutAMoveLosesAndFiveCardsGoOn)
     EXPECT_EQ(GameState::PLAYING, Mode().CurrentGameState);
     Mode().AddMovesRemaining(-3);
     EXPECT_EQ(3, Mode().GetMovesRemaining());
+}
+
+TEST_F(SolitaireGameTest, AnythingFitsOnTheBoostersWildCard)
+{
+    Load({Place(-2, 2, 0, KING), Place(2, 2, 0, NINE)}, {THREE, TWO, FIVE});
+    Common::InGameStats::Instance->StatsCache.Set("NUM_BOOST3", 1);
+    BoostsManager::Instance->ApplyBoosts();
+    Step();
+    Draw();
+    TapOn(NINE);
+    EXPECT_FALSE(Find(NINE));
+    TapOn(KING); // the nine is no wild card
+    EXPECT_TRUE(Find(KING));
 }
 
 TEST_F(SolitaireGameTest, LocksWaitForTheirOwnKeys)

@@ -2,6 +2,8 @@
 
 #include "BingoBall.h"
 
+#include "game/common/sound/SoundName.h"
+
 namespace Bingo
 {
 class BingoBallState : public Common::State
@@ -10,7 +12,6 @@ public:
     void OnEnter() override {}
     void OnExit() override {}
     void OnStateUpdate() override {}
-    BingoBall& GetBall() const { return *_ball; }
 
 protected:
     Ref<BingoBall> _ball;
@@ -28,7 +29,7 @@ public:
     void Interrupt();
 
 private:
-    std::string _spinSFX = "bingo_ball_spin";
+    SoundName _spinSFX = "bingo_ball_spin";
     float _timeBetweenNumberChanges = 0.25f;
     float _timeUntilNumberChange = 0;
     int _totalNumberChanges = 12;

@@ -3,6 +3,7 @@
 #include "Board.h"
 
 #include "engine/world/Template.h"
+#include "game/common/sound/SoundName.h"
 
 namespace Bingo
 {
@@ -26,7 +27,7 @@ public:
 
 private:
     Ref<Bingo::Board> _board;
-    std::string _bingoCompleteSFX = "bingo_complete";
+    SoundName _bingoCompleteSFX = "bingo_complete";
     Asset<Template> _bingoCall;            // the word, over the middle of the card
     std::vector<BingoDescription> _bingos; // not yet completed
 

@@ -4,6 +4,7 @@
 #include "LevelConfigFile.h"
 
 #include "engine/world/Template.h"
+#include "game/common/sound/SoundName.h"
 
 namespace Bingo
 {
@@ -31,7 +32,7 @@ public:
 private:
     Asset<Template> _boardPrefab;
     Asset<Template> _tilePrefab;
-    std::string _swapBoardSFX = "bingo_swap_boards";
+    SoundName _swapBoardSFX = "bingo_swap_boards";
     Ref<Object> _boardParent;
     int _currentBoardIndex = -1;
 

@@ -3,7 +3,6 @@
 #include "engine/world/Clock.h"
 #include "engine/world/Physics.h"
 #include "game/bingo/balls/BallNumberGenerator.h"
-#include "game/bingo/obstacles/Obstacle.h"
 #include "game/bingo/session/GameModeBingo.h"
 #include "game/bingo/session/Utils.h"
 #include "game/common/sound/SoundManager.h"
@@ -58,10 +57,8 @@ void Burst::OnHit(Tile& tile)
 {
     if (tile.IsMatched())
         return;
-    if (tile.Obstacle)
-        return tile.Obstacle->OnTileMatched();
     BallNumberGenerator::Instance->ConsumeNumber(tile.Number);
-    tile.Match(false);
+    tile.Match(false); // or breaks its crate, which gives the number back
 }
 
 void Sweep::OnStrike()

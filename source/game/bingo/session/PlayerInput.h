@@ -2,6 +2,7 @@
 
 #include "engine/core/Vector.h"
 #include "engine/world/Component.h"
+#include "game/common/sound/SoundName.h"
 
 namespace Bingo
 {
@@ -27,7 +28,7 @@ private:
     Vector2 _mouseDownPos;                      // in pixels
     Vector2 _mouseUpPos;
     float _distanceForSwipe = 20;
-    std::string _matchedSFX = "bingo_match";
+    SoundName _matchedSFX = "bingo_match";
     bool _mouseDown = false; // a press is being followed
 
     void HandleMouseDown();

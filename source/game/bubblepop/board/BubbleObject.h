@@ -110,7 +110,6 @@ private:
     void UpdateToNextTrajectory(float distance);
     void BecomeLandable();
     void Land(float distance);
-    void TakeCell(Vector2 cell, Vector2 seenAt);
     void SendRipple();
     void Resolve();
     void TakeHit();

@@ -16,7 +16,6 @@ public:
     void PrepareForHighlightScry(int colour);
     void MoveToCell(Vector2 localPosition); // below the root of the grid
     void ClearHighlights();
-    BubbleObject* GetDestBubble() const { return _destBubble; }
 
     void OnCreated() override;
     void OnDisabled() override;

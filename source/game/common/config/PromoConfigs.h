@@ -3,6 +3,7 @@
 #include "RemoteReader.h"
 
 #include "engine/core/Json.h"
+#include "services/ProductName.h"
 #include "services/RemoteConfig.h"
 
 #include <string>
@@ -13,7 +14,7 @@ namespace Common
 // Products that stand for the same offer: the player sees the first that may be sold.
 struct OfferGroup
 {
-    std::vector<std::string> product_ids;
+    std::vector<ProductName> product_ids;
     FIELDS(product_ids)
 };
 
@@ -24,7 +25,7 @@ struct PromoCarouselConfig : ABTesting_Base::ABTestCommonInfo
     int lives_threshold = 0; // a player with more lives sees none
     int nonpayer_level_min = 300;
     std::vector<OfferGroup> offer_groups;
-    std::vector<std::string> offer_priority_order;
+    std::vector<ProductName> offer_priority_order;
     FIELDS_OF(ABTestCommonInfo, use_remote, lives_threshold, nonpayer_level_min, offer_groups, offer_priority_order)
 };
 
@@ -32,9 +33,9 @@ struct PromoCarouselConfig : ABTesting_Base::ABTestCommonInfo
 struct PromoShopConfig : ABTesting_Base::ABTestCommonInfo
 {
     bool use_remote = false;
-    std::string coin_pack_id;
-    std::string bundle_id_0;
-    std::string bundle_id_1;
+    ProductName coin_pack_id;
+    ProductName bundle_id_0;
+    ProductName bundle_id_1;
     FIELDS_OF(ABTestCommonInfo, use_remote, coin_pack_id, bundle_id_0, bundle_id_1)
 };
 

@@ -2,6 +2,8 @@
 
 #include "LevelEndState.h"
 
+#include "game/common/sound/SoundName.h"
+
 namespace Common
 {
 class BoosterToggle;
@@ -17,7 +19,7 @@ public:
 
 protected:
     Asset<Template> _dialogPrefab;
-    std::string _sfx;
+    SoundName _sfx;
     Ref<RetryDialog> _dialog;
 
     void OpenDialog();

@@ -10,7 +10,7 @@ namespace Common
 // Lets a field of type std::shared_ptr<Base> hold any of the classes named here, in JSON too. Nothing else is made from a
 // stored name.
 //
-//     [[maybe_unused]] const bool known = SubclassConverter<Reward>::Add<CoinReward>("CoinReward");
+//     AT_START(SubclassConverter<Reward>::Add<CoinReward>("CoinReward"));
 template <class Base>
 class SubclassConverter
 {

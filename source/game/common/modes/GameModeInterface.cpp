@@ -54,8 +54,10 @@ void GameModeInterface::SendLevelStartAnalytics()
     if (!ProgressionHandler::Exists() || !AnalyticsManager::Instance)
         return;
     const std::string name = GetGameName();
-    AnalyticsManager::Instance->SendLevelStart(name, GetCurrentLevel(name),
-                                               ProgressionHandler::Instance()->GetBonusWinStreak());
+    ProgressionHandler& player = *ProgressionHandler::Instance();
+    // A running level of match-3 has set the streak aside: see SetAndCacheWinStreaks.
+    const int winStreak = player.IsPlayingMatch3() ? player.GetTempCachedBonusWinStreak() : player.GetBonusWinStreak();
+    AnalyticsManager::Instance->SendLevelStart(name, GetCurrentLevel(name), winStreak);
 }
 
 void GameModeInterface::SendLevelCompleteAnalytics()

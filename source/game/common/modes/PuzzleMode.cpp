@@ -2,10 +2,12 @@
 
 #include "GameModeRuntimeManager.h"
 
+#include "engine/testing/ContentCheck.h"
 #include "engine/world/World.h"
 #include "game/common/progression/LoadLevelConfig.h"
 #include "game/common/progression/ProgressionHandler.h"
 
+#include <cstdio>
 #include <map>
 
 namespace CoreKit
@@ -17,6 +19,23 @@ auto& GetModes()
     static std::map<std::string, std::unique_ptr<PuzzleMode>> modes;
     return modes;
 }
+
+// "levels/Match3/Levels/Level7.qvconfig": without a picture, the goal would be a white box.
+void CheckGoals(const std::string& file, std::string_view, Json::Problems& problems)
+{
+    char name[32]{};
+    int level = 0;
+    const bool isNumbered = std::sscanf(file.c_str(), "levels/%31[^/]/Levels/Level%d", name, &level) == 2;
+    const PuzzleMode* mode = isNumbered ? PuzzleMode::Find(name) : nullptr;
+    const std::optional<LevelOutline> outline = mode ? mode->ReadLevel(level) : std::nullopt;
+    if (!outline)
+        return problems.push_back({1, "no puzzle game plays it"});
+    for (std::size_t index = 0; index < outline->Goals.size(); ++index)
+        if (outline->Goals[index].Sprite.GetName().empty())
+            problems.push_back({1, fmt::format("its goal {} has no picture in the settings of {}", index + 1, name)});
+}
+
+AT_START(ContentCheck::Add("levels/*", &CheckGoals));
 }
 
 bool PuzzleMode::Add(std::unique_ptr<PuzzleMode> mode)

@@ -45,7 +45,7 @@ struct GameCounts
 
 // One puzzle game as the menu and the tools know it. A mode fills this in within its own folder and is then offered,
 // played by playtests and measured by velmora-levels, with this one line beside it:
-//     [[maybe_unused]] const bool known = CoreKit::PuzzleMode::Register<BubblePopPuzzle>();
+//     AT_START(CoreKit::PuzzleMode::Register<BubblePopPuzzle>());
 class PuzzleMode
 {
 public:

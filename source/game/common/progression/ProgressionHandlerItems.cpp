@@ -5,6 +5,7 @@
 #include "GameModeSettings.h"
 #include "InGameStats.h"
 #include "StatDescriptions.h"
+#include "game/common/analytics/AnalyticParams.h"
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/utilities/Sum.h"
 
@@ -57,9 +58,11 @@ void ProgressionHandler::UpdateBoost(int boostNum, int boostsToAdd)
     if (!AnalyticsManager::Instance)
         return;
     if (boostsToAdd > 0)
-        AnalyticsManager::Instance->SendGainBooster("mainGame", BoostNumberToItemID(boostNum), boostsToAdd, total);
+        AnalyticsManager::Instance->SendGainBooster(AnalyticParams::MAIN_GAME_SOURCE, BoostNumberToItemID(boostNum),
+                                                    boostsToAdd, total);
     else if (boostsToAdd < 0)
-        AnalyticsManager::Instance->SendUseBooster("mainGame", BoostNumberToItemID(boostNum), -boostsToAdd, total);
+        AnalyticsManager::Instance->SendUseBooster(AnalyticParams::MAIN_GAME_SOURCE, BoostNumberToItemID(boostNum),
+                                                   -boostsToAdd, total);
 }
 
 void ProgressionHandler::UpdatePowerup(int powerupNum, int powerupsToAdd)
@@ -70,9 +73,9 @@ void ProgressionHandler::UpdatePowerup(int powerupNum, int powerupsToAdd)
         return;
     const std::string item = PowerupNumberToItemID(powerupNum);
     if (powerupsToAdd > 0)
-        AnalyticsManager::Instance->SendGainPowerup("mainGame", item, powerupsToAdd, total);
+        AnalyticsManager::Instance->SendGainPowerup(AnalyticParams::MAIN_GAME_SOURCE, item, powerupsToAdd, total);
     else if (powerupsToAdd < 0)
-        AnalyticsManager::Instance->SendUsePowerup("mainGame", item, -powerupsToAdd, total);
+        AnalyticsManager::Instance->SendUsePowerup(AnalyticParams::MAIN_GAME_SOURCE, item, -powerupsToAdd, total);
 }
 
 void ProgressionHandler::UseBoost(int boostNum, int numToUse)

@@ -3,6 +3,7 @@
 #include "StatDescriptions.h"
 #include "engine/device/Preferences.h"
 #include "engine/world/Clock.h"
+#include "game/common/analytics/AnalyticParams.h"
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/utilities/Sum.h"
 #include "game/events/EventManager.h"
@@ -75,8 +76,8 @@ bool ProgressionHandler::RegenerateLives()
 
 void ProgressionHandler::RefillLives()
 {
-    UpdateLives("mainGame", GetMaxLives() - GetNumLives());
-    SpendCoins("heart_refill", _refillLivesCost, "mainGame");
+    UpdateLives(AnalyticParams::MAIN_GAME_SOURCE, GetMaxLives() - GetNumLives());
+    SpendCoins("heart_refill", _refillLivesCost, AnalyticParams::MAIN_GAME_SOURCE);
 }
 
 void ProgressionHandler::RefillLives_Free(const std::string& source, bool isFromExtraMoves)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/world/Component.h"
+#include "game/common/sound/SoundName.h"
 #include "game/events/EventRewardParameter.h"
 
 #include <vector>
@@ -27,7 +28,7 @@ public:
 
 private:
     std::vector<Ref<Object>> _rewardSpawnPoints; // one for each icon; no more are shown
-    std::string _popUpSfx;
+    SoundName _popUpSfx;
     float _delayAfterCoins = 0.8f;
     float _iconSpawnDelay = 0.2f;
     float _delayAfterSpawns = 0.4f;

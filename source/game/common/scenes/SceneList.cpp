@@ -4,6 +4,7 @@
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "engine/testing/ContentCheck.h"
+#include "engine/world/World.h"
 
 #include <algorithm>
 
@@ -16,7 +17,14 @@ struct SceneTable
     std::vector<std::string> Scenes;
     FIELDS(Scenes)
 };
-AT_START(ContentCheck::AddRecord<SceneTable>("tables/scenes.json"));
+void Check(const SceneTable& table, const ContentCheck::Report& report)
+{
+    for (std::size_t index = 0; index < table.Scenes.size(); ++index)
+        if (!World::HasScene(table.Scenes[index]))
+            report(fmt::format("/Scenes/{}", index), fmt::format("there is no scene \"{}\"", table.Scenes[index]));
+}
+
+AT_START(ContentCheck::AddRecord<SceneTable>("tables/scenes.json", &Check));
 
 const std::vector<std::string>& GetScenes()
 {

@@ -1,12 +1,40 @@
 #include "SoundDescriptions.h"
 
+#include "engine/core/AssetFolders.h"
 #include "engine/core/Json.h"
+#include "engine/testing/ContentCheck.h"
 
 #include <algorithm>
+#include <set>
 
+namespace
+{
+void Check(const Common::SoundDescriptions& all, const ContentCheck::Report& report)
+{
+    std::set<std::string> ids;
+    for (std::size_t index = 0; index < all.Sounds.size(); ++index)
+        if (!ids.insert(all.Sounds[index].id).second)
+            report(fmt::format("/Sounds/{}", index), fmt::format("there are two sounds {}", all.Sounds[index].id));
+    for (std::size_t mode = 0; mode < all.Music.size(); ++mode)
+        for (const std::string& track : all.Music[mode].TrackIds)
+            if (!ids.contains(track))
+                report(fmt::format("/Music/{}", mode), fmt::format("there is no sound {}", track));
+}
+
+AT_START(ContentCheck::AddRecord<Common::SoundDescriptions>("tables/sounds.json", &Check));
+}
+
+// Asked for each sound that a template names.
 bool AssetSource<SoundManager::SoundInfo>::Exists(const std::string& id)
 {
-    Common::SoundDescriptions known;
-    Json::Read(Assets::ReadText("tables/sounds.json").value_or(""), known);
-    return std::ranges::find(known.Sounds, id, &SoundManager::SoundInfo::id) != known.Sounds.end();
+    static std::map<std::string, std::set<std::string>> known; // by content folder
+    const auto [ids, isNew] = known.try_emplace(AssetFolders::GetContent());
+    if (isNew)
+    {
+        Common::SoundDescriptions all;
+        Json::Read(Assets::ReadText("tables/sounds.json").value_or(""), all);
+        for (const SoundManager::SoundInfo& sound : all.Sounds)
+            ids->second.insert(sound.id);
+    }
+    return ids->second.contains(id);
 }

@@ -2,6 +2,8 @@
 
 #include "BaseCollectionEventDialog.h"
 
+#include "engine/interface/TextName.h"
+
 namespace Common
 {
 // Introduces an event: what to collect, and what for.
@@ -17,7 +19,7 @@ protected:
 private:
     Ref<Object> _grandPrizeRewardIconParent;
     Ref<Text> _eventDescription;
-    std::string _eventDescriptionString; // in the texts "events": how many, of what, for how many, of what
+    TextName<"events"> _eventDescriptionString; // how many, of what, for how many, of what
 
     FIELDS_OF(BaseCollectionEventDialog, _grandPrizeRewardIconParent, _eventDescription, _eventDescriptionString)
     OPERATIONS_OF(BaseEventDialog, OpenEventDialog)

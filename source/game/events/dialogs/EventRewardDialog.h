@@ -2,7 +2,9 @@
 
 #include "IEventRewardDialog.h"
 
+#include "engine/interface/TextName.h"
 #include "engine/world/Template.h"
+#include "game/common/sound/SoundName.h"
 
 class Animator;
 class Text;
@@ -46,14 +48,14 @@ protected:
     float _rewardIconShimmerDelay = 0.33f;
     Ref<Text> _eventTitleText;
     Ref<Text> _rewardText;
-    std::string _rewardString; // in the texts "events"
+    TextName<"events"> _rewardString;
     int _maxIconsPerRow = 3;
     float _fewRewardsScale = 1; // one or two have the room of many
     std::vector<Ref<Object>> _rewardRows;
     EventRewardPresentationType _nextRewardPresentationType = EventRewardPresentationType::NONE;
-    std::string _dialogShowSfx;
-    std::string _rewardShowSfx;
-    std::string _acceptRewardSfx;
+    SoundName _dialogShowSfx;
+    SoundName _rewardShowSfx;
+    SoundName _acceptRewardSfx;
 
     Ref<Animator> _eventRewardDialogAnimator;
     Ref<AnimatorStateHandler> _eventRewardDialogAnimatorStateHandler;

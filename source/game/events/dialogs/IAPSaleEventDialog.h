@@ -3,6 +3,8 @@
 #include "BaseEventDialog.h"
 #include "IAPSaleEventItemPanel.h"
 
+#include "engine/interface/TextName.h"
+
 class Text;
 
 namespace Common
@@ -18,8 +20,8 @@ public:
 
 private:
     std::vector<IAPSaleEventItemPanel> _saleItems; // one for each step
-    std::string _freeText;                         // in the texts "events", as the next one
-    std::string _valuePricePrefix;
+    TextName<"events"> _freeText;
+    TextName<"events"> _valuePricePrefix;
     Ref<Text> _valuePriceText; // what the first offer is worth:
     int _valueMultiplier = 1;  // its price that many times
     Ref<Text> _eventTitleText;

@@ -7,6 +7,7 @@
 #include "engine/interface/Text.h"
 #include "engine/interface/Texts.h"
 #include "game/common/ads/PravixAdsBase.h"
+#include "game/common/analytics/AnalyticParams.h"
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/animation/AnimatorStateHandler.h"
 #include "game/common/sound/SoundManager.h"
@@ -28,10 +29,9 @@ namespace
 {
 constexpr float TimeBetweenPrizes = 0.2f;
 constexpr float TimeBetweenPlaces = 0.1f;
-const std::string TreasureAdvert = "freemiumRewardAd";
+const std::string TreasureAdvert = AnalyticParams::FREEIUM_REWARD_AD_SOURCE;
 
-[[maybe_unused]] const bool awaitsShrinking =
-    AnimatorStateHandler::Await<IAPTreasureEventItemPanel>(IAPTreasureEventItemPanel::SHRINK_ANIMATOR_STATE);
+AT_START(AnimatorStateHandler::Await<IAPTreasureEventItemPanel>(IAPTreasureEventItemPanel::SHRINK_ANIMATOR_STATE));
 
 void PlayMaybe(const std::string& id)
 {

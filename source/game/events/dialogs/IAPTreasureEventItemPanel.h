@@ -2,7 +2,9 @@
 
 #include "IAPEventOffer.h"
 
+#include "engine/interface/TextName.h"
 #include "engine/world/Component.h"
+#include "game/common/sound/SoundName.h"
 #include "game/events/EventRewardParameter.h"
 
 class Animator;
@@ -45,9 +47,9 @@ private:
     Ref<AnimatorStateHandler> _animatorHandler;
     Ref<Object> _rewardParent;                                  // a row
     std::vector<Ref<DingDongContainer_UI>> _dingDongContainers; // over the icons in it
-    std::string _dingDongSFX;
-    std::string _panelCloseSFX;
-    std::string _freeText;    // in the texts "events"
+    SoundName _dingDongSFX;
+    SoundName _panelCloseSFX;
+    TextName<"events"> _freeText;
     Ref<Image> _videoAdImage; // instead of a price
     bool _displayVideoAd = false;
     int _activeIndex = -1;

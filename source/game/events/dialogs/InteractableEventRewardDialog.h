@@ -2,6 +2,8 @@
 
 #include "EventRewardDialog.h"
 
+#include "game/common/sound/SoundName.h"
+
 class Button;
 class Image;
 
@@ -42,7 +44,7 @@ private:
     Ref<Text> _actionText;
     Ref<Button> _inputButton; // all of the screen
     Ref<Image> _chest;
-    std::string _actionSfx;
+    SoundName _actionSfx;
     bool _loopActionSfx = false;
 
     int _stepIndex = 0;

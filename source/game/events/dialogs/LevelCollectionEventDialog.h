@@ -3,6 +3,8 @@
 #include "BaseCollectionEventDialog.h"
 #include "StepsOnBar.h"
 
+#include "engine/interface/TextName.h"
+
 namespace Common
 {
 // A short event that collects something: all its steps on one bar. The player takes the rewards here.
@@ -23,8 +25,8 @@ private:
     Ref<Button> _playButton;
     Ref<Button> _acceptRewardsButton;
     Ref<Text> _eventDescription;
-    std::string _eventDescriptionString; // both in the texts "events"
-    std::string _canClaimRewardString;
+    TextName<"events"> _eventDescriptionString;
+    TextName<"events"> _canClaimRewardString;
 
     FIELDS_OF(BaseCollectionEventDialog, _collectionStepIcons, _progressFillSpeed, _playButton, _acceptRewardsButton,
               _eventStepDescriptionPanels, _animateOnStepCompletion, _eventDescription, _eventDescriptionString,

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/interface/TextName.h"
 #include "game/events/RewardLines.h"
 
 class Text;
@@ -20,7 +21,7 @@ private:
     Ref<Object> _rewardsGrid;
     float _xPosShiftIfOnlyOneItem = 0;
     Ref<Text> _descriptionText;
-    std::string _descriptionString; // in the texts "events"
+    TextName<"events"> _descriptionString;
     bool _didShift = false;
 
     Object& GetLinesParent() const override { return *_rewardsGrid; }

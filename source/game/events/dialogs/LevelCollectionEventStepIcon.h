@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/common/sound/SoundName.h"
 #include "game/events/EventRewardParameter.h"
 
 #include "engine/world/Component.h"
@@ -31,7 +32,7 @@ public:
 private:
     Ref<Button> _button;
     Ref<DingDongContainer_UI> _dingDongContainer;
-    std::string _dingDongSFX;
+    SoundName _dingDongSFX;
 
     Routine ShowDingDongs(std::vector<EventRewardParameter> rewards);
 

@@ -11,6 +11,7 @@
 #include "engine/interface/Text.h"
 #include "engine/interface/Texts.h"
 #include "game/common/ads/PravixAdsBase.h"
+#include "game/common/analytics/AnalyticParams.h"
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/TimerView.h"
@@ -28,7 +29,7 @@ namespace Common
 {
 namespace
 {
-const std::string EventAdvert = "incrementalRewardAd";
+const std::string EventAdvert = AnalyticParams::INCREMENTAL_REWARD_AD_SOURCE;
 }
 
 WatchAdsEventOrganizer* WatchAdsEventDialog::GetAdverts() const

@@ -4,6 +4,7 @@
 #include "StepsOnBar.h"
 
 #include "engine/core/DateTime.h"
+#include "engine/interface/TextName.h"
 
 class Image;
 class Slider;
@@ -41,11 +42,11 @@ private:
     Ref<Button> _watchAdButton;
     Ref<Button> _acceptRewardsButton;
     Ref<Text> _eventTitleText;
-    std::string _eventDescriptionString; // these in the texts "events"
-    std::string _canClaimRewardString;
-    std::string _watchAdButtonString;
-    std::string _nextAdInButtonString; // before the time
-    std::string _noAdvertString;
+    TextName<"events"> _eventDescriptionString;
+    TextName<"events"> _canClaimRewardString;
+    TextName<"events"> _watchAdButtonString;
+    TextName<"events"> _nextAdInButtonString; // before the time
+    TextName<"events"> _noAdvertString;
     Ref<Text> _eventDescription;
     Ref<Text> _watchAdButtonText;
     Asset<Picture> _waitingButtonSprite; // until the next advert

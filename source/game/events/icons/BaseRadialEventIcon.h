@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/common/sound/SoundName.h"
 #include "game/events/BaseEventIcon.h"
 
 #include "engine/drawing/Picture.h"
@@ -53,8 +54,8 @@ protected:
     Ref<RadialProgressTracker> _radialProgressTracker;
     std::vector<Ref<Object>> _iconLibrary; // a picture for each step
     Ref<CollectionEventFlyingItemSystem> _flyingItemSystem;
-    std::string _flyingItemSpawnSfx;
-    std::string _flyingItemCollectSfx;
+    SoundName _flyingItemSpawnSfx;
+    SoundName _flyingItemCollectSfx;
     Ref<UIFlourish> _flourishController;
     bool _setStepIconWithAnimation = false;
     std::vector<ProgressBarEventSwappableVisual> _swappableVisuals;

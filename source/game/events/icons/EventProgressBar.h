@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/common/sound/SoundName.h"
 #include "game/events/BaseEventIcon.h"
 #include "game/events/EventRewardParameter.h"
 
@@ -31,8 +32,8 @@ private:
     Ref<Object> _grandPrizeRewardIconParent;
     Ref<Object> _grandPrizeRewardIconParticleParent;
     Asset<Template> _collectionSystemPrefab;
-    std::string _flyingItemSpawnSfx;
-    std::string _flyingItemCollectSfx;
+    SoundName _flyingItemSpawnSfx;
+    SoundName _flyingItemCollectSfx;
 
     Ref<BaseEventRewardIcon> _currentRewardIcon;
     Ref<BaseEventRewardIcon> _grandPrizeIcon;

@@ -2,6 +2,8 @@
 
 #include "CollectionEventFlyingItemSystem.h"
 
+#include "game/common/sound/SoundName.h"
+
 namespace Common
 {
 class FadingBackground;
@@ -18,7 +20,7 @@ private:
     Ref<Object> _backgroundTransform;
     Ref<FadingBackground> _fadingBackground;
     Vector2 _onCollectedScale{0.2f, 0.2f};
-    std::string _onMultiplierSfx;
+    SoundName _onMultiplierSfx;
 
     Ref<Object> _targetIcon;
     Ref<Object> _targetIconOriginalParent;

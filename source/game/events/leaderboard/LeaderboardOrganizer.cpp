@@ -69,11 +69,10 @@ bool LeaderboardOrganizer::IsOrganizerValid() const
     return BaseEventOrganizer::IsOrganizerValid() || (HasLeaderboardMode() && IsExpired());
 }
 
-void LeaderboardOrganizer::ReloadSaveDataInternal(const std::string& dataKey, const std::string& jsonData,
-                                                  bool replacesGoods)
+void LeaderboardOrganizer::ReloadSaveDataInternal(const std::string& dataKey, const std::string& jsonData)
 {
     if (dataKey == EventID())
-        BaseEventOrganizer::ReloadSaveDataInternal(dataKey, jsonData, replacesGoods);
+        BaseEventOrganizer::ReloadSaveDataInternal(dataKey, jsonData);
     else if (!IsCopyOfPresentRun())
         return;
     else if (jsonData.empty())

@@ -49,7 +49,7 @@ protected:
 
     void SetUpStatePrerequisites() override;
     void SetUpStateDependencies() override;
-    void ReloadSaveDataInternal(const std::string& dataKey, const std::string& jsonData, bool replacesGoods) override;
+    void ReloadSaveDataInternal(const std::string& dataKey, const std::string& jsonData) override;
     void CompleteEventInternal() override;
     Task<> PopulateLeaderboard();
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/events/dialogs/BaseEventDialog.h"
+#include "game/tutorial/TutorialName.h"
 
 class Text;
 
@@ -30,7 +31,7 @@ private:
     Ref<Object> _threeCharacterLayoutParent;
     Asset<Picture> _heroGraphic; // who teaches, unless the season has someone of its own
     Ref<TutorialKit::TutorialHook> _tutorialHook;
-    std::string _tutorialToPlay;
+    TutorialKit::TutorialName _tutorialToPlay;
 
     TutorialKit::TutorialDynamicConfig GetTeacher(const SeasonPassEventScriptableObject& season) const;
 

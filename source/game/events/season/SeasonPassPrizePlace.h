@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/common/sound/SoundName.h"
 #include "game/events/EventRewardIconDescription.h"
 
 namespace Common
@@ -25,7 +26,7 @@ private:
     Ref<Object> _claimGlow; // behind all, while it can be taken
     Ref<Object> _claimedCheckmark;
     Ref<Object> _dingDongContainer;
-    std::string _dingDongSFX;
+    SoundName _dingDongSFX;
 
     Routine RunDingDongs(std::vector<EventRewardParameter> rewards);
 

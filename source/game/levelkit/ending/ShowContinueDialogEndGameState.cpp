@@ -3,8 +3,6 @@
 #include "EndGameManager.h"
 #include "ShowRetryDialogEndGameState.h"
 
-#include "game/common/analytics/AnalyticsManager.h"
-#include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/level/ContinueDialog.h"
 #include "game/levelkit/powerups/InGamePowerups.h"
 
@@ -21,6 +19,7 @@ void ShowContinueDialogEndGameState::OnEnter()
 
 void ShowContinueDialogEndGameState::OnEndGame()
 {
+    GetMode().SendLevelLostAnalytics();
     _dialog->DestroyDialog(false);
     _stateMachine->SetState<ShowRetryDialogEndGameState>();
 }
@@ -34,7 +33,5 @@ void ShowContinueDialogEndGameState::DoContinue()
     if (InGamePowerups::Instance)
         InGamePowerups::Instance->Open();
     mode.AddMovesRemaining(MOVES_TO_RESTORE);
-    if (Common::AnalyticsManager::Instance && Common::ProgressionHandler::Exists())
-        Common::AnalyticsManager::Instance->SendLevelContinue(
-            mode.GetGameName(), Common::ProgressionHandler::Instance()->GetLevelsCompleted(mode.GetGameName()));
+    mode.SendLevelContinuedAnalytics();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/common/ending/LevelContinueState.h"
+#include "game/common/sound/SoundName.h"
 
 // Offers five more moves, always at the same price.
 class ShowContinueDialogEndGameState : public Common::LevelContinueState
@@ -11,7 +12,7 @@ public:
     void DoContinue() override;
 
 private:
-    std::string _sfx;
+    SoundName _sfx;
 
     FIELDS_OF(LevelContinueState, _sfx)
 };

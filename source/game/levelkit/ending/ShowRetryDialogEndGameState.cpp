@@ -36,7 +36,7 @@ void ShowRetryDialogEndGameState::ReportLife(Common::ProgressionHandler& player)
 {
     const std::string mode = GetMode().GetGameName();
     if (Common::AnalyticsManager::Instance)
-        Common::AnalyticsManager::Instance->SendLifeLost(mode, player.GetLevelsCompleted(mode), player.GetNumLives());
+        Common::AnalyticsManager::Instance->SendLifeLost(mode, GetMode().GetCurrentLevel(mode), player.GetNumLives());
 }
 
 void ShowRetryDialogEndGameState::ReportNoLives(Common::ProgressionHandler& player)
@@ -44,5 +44,5 @@ void ShowRetryDialogEndGameState::ReportNoLives(Common::ProgressionHandler& play
     ReportLife(player);
     const std::string mode = GetMode().GetGameName();
     if (Common::AnalyticsManager::Instance)
-        Common::AnalyticsManager::Instance->SendOutOfLives(mode, player.GetLevelsCompleted(mode));
+        Common::AnalyticsManager::Instance->SendOutOfLives(mode, GetMode().GetCurrentLevel(mode));
 }

@@ -2,6 +2,7 @@
 
 #include "InputParts.h"
 
+#include "engine/interface/TextName.h"
 #include "engine/world/Component.h"
 #include "game/loyalty/LmxRecords.h"
 
@@ -105,9 +106,9 @@ private:
     Ref<Text> MemberSinceDate;
     Ref<Text> CurrentPravixPoints;
     Ref<Text> CurrentTierCredits;
-    std::string _memberSinceString; // entries of the texts "loyalty", each with one argument
-    std::string _pravixPointsString;
-    std::string _tierCreditsString;
+    TextName<"loyalty"> _memberSinceString; // each with one argument
+    TextName<"loyalty"> _pravixPointsString;
+    TextName<"loyalty"> _tierCreditsString;
     Ref<Button> _signOutButton;
 
     bool _isWaitingForReconnect = false;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/interface/TextName.h"
 #include "game/common/ui/dialogs/BasePopupDialogController.h"
 #include "game/loyalty/LmxRecords.h"
 #include "game/loyalty/page/InputParts.h"
@@ -65,8 +66,8 @@ public:
 private:
     InputParts::Code _currentOtpInput;
     Ref<Text> _otpInstructions;
-    std::string _otpInstructionsString; // entries of the texts "loyalty"
-    std::string _retryOTPString;
+    TextName<"loyalty"> _otpInstructionsString;
+    TextName<"loyalty"> _retryOTPString;
 
     FIELDS_OF(BasePopupDialogController, _currentOtpInput, _otpInstructions, _otpInstructionsString, _retryOTPString)
     OPERATIONS_OF(BasePopupDialogController, OnEntry_VerifyOTP, OnEntry_ProgressFocus, OnPress_GetSupport)

@@ -4,6 +4,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Text.h"
 #include "engine/world/Template.h"
+#include "game/common/sound/SoundName.h"
 #include "game/common/ui/dialogs/BasePopupDialogController.h"
 #include "game/common/ui/streak/WinStreakMultiplierUI.h"
 
@@ -30,7 +31,7 @@ private:
     std::string _levelPrefix;
     Ref<Object> _scaleableParent;
     bool _scaleOnAwake = false;
-    std::string _sfx = "level_complete_dialog";
+    SoundName _sfx = "level_complete_dialog";
     std::string _randomModeName;
     Asset<Template> _endGameBottomPanelPrefab;
     Ref<Rectangle> _dialogTransform;

@@ -3,6 +3,7 @@
 #include "ContinueData.h"
 
 #include "game/common/ending/LevelContinueState.h"
+#include "game/common/sound/SoundName.h"
 
 namespace Match3
 {
@@ -18,8 +19,8 @@ public:
     void DoContinue() override;
 
 private:
-    std::string _dialogSFX = "show_continue_dialog";
-    std::string _continueSFX = "level_continue";
+    SoundName _dialogSFX = "show_continue_dialog";
+    SoundName _continueSFX = "level_continue";
     std::vector<ContinueData> _continueDatas;
     std::optional<ContinueData> _continueData;
     bool _isFreeContinueFromOffer = false;

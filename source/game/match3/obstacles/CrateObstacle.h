@@ -3,6 +3,7 @@
 #include "Obstacle.h"
 
 #include "engine/world/Template.h"
+#include "game/common/sound/SoundName.h"
 #include "game/match3/goals/GoalType.h"
 #include "game/match3/pieces/PieceTypePairs.h"
 
@@ -30,8 +31,8 @@ private:
     std::vector<PieceTypeSpritePair> _crateSpriteLib;
     Asset<Template> _onMatchedEffectPrefab;
     GoalType _goalType = GoalType::CRATE;
-    std::string _hitSFX = "hit_crate";
-    std::string _matchSFX = "match_crate";
+    SoundName _hitSFX = "hit_crate";
+    SoundName _matchSFX = "match_crate";
 
     void HideSpareLayers();
 

@@ -13,7 +13,7 @@ AT_START(Common::AnimatorStateHandler::Await<DynamiteBreakablePiece>(DynamiteBre
 namespace
 {
 constexpr const char* BreakTrigger = "BREAK";
-constexpr const char* ShakeFlag = "SHAKE";
+constexpr const char* TremorFlag = "SHAKE";
 }
 
 void DynamiteBreakablePiece::OnStarted()
@@ -43,11 +43,11 @@ void DynamiteBreakablePiece::Break()
 void DynamiteBreakablePiece::Shake()
 {
     if (!_isBroken)
-        _animator->SetBool(ShakeFlag, true);
+        _animator->SetBool(TremorFlag, true);
 }
 
 void DynamiteBreakablePiece::OnShaken()
 {
-    _animator->SetBool(ShakeFlag, false);
+    _animator->SetBool(TremorFlag, false);
 }
 }

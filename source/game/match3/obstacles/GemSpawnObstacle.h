@@ -2,6 +2,7 @@
 
 #include "SpawnerObstacle.h"
 
+#include "game/common/sound/SoundName.h"
 #include "game/match3/goals/GoalType.h"
 
 namespace Match3
@@ -13,7 +14,7 @@ struct GemSpawnObstacleInfo
     Match3::GoalType GoalType = Match3::GoalType::NONE; // asks for them, as do obstacles that collect the colour
     PieceType GemType = PieceType::NONE;
     Asset<Template> FlyingGemPrefab;
-    std::string SpawnSfx;
+    SoundName SpawnSfx;
     FIELDS(ObstacleType, GoalType, GemType, FlyingGemPrefab, SpawnSfx)
 };
 

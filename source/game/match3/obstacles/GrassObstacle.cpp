@@ -19,7 +19,7 @@ AT_START(Common::AnimatorStateHandler::Await<GrassObstacle>(GrassObstacle::Anima
 
 namespace
 {
-constexpr const char* SpawnFlag = "SPAWN";
+constexpr const char* GrowFlag = "SPAWN";
 constexpr float BehindCover = 0.9f; // else its blades stick out at the edge
 }
 
@@ -91,12 +91,12 @@ void GrassObstacle::OnMatch()
 void GrassObstacle::SpawnIn()
 {
     _animationState = AnimationState::SPAWN;
-    _animator->SetBool(SpawnFlag, true);
+    _animator->SetBool(GrowFlag, true);
 }
 
 void GrassObstacle::OnSpawned()
 {
-    _animator->SetBool(SpawnFlag, false);
+    _animator->SetBool(GrowFlag, false);
     _animationState = AnimationState::FINISHED;
 }
 

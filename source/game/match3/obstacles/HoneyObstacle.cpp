@@ -18,7 +18,7 @@ AT_START(Common::AnimatorStateHandler::Await<HoneyObstacle>(HoneyObstacle::Anima
 
 namespace
 {
-constexpr const char* SpawnFlag = "SPAWN";
+constexpr const char* FlowFlag = "SPAWN";
 }
 
 void HoneyObstacle::OnCreated()
@@ -68,12 +68,12 @@ void HoneyObstacle::SpawnIn()
     if (!_animator)
         return;
     _animationState = AnimationState::SPAWN;
-    _animator->SetBool(SpawnFlag, true);
+    _animator->SetBool(FlowFlag, true);
 }
 
 void HoneyObstacle::OnFinished()
 {
-    _animator->SetBool(SpawnFlag, false);
+    _animator->SetBool(FlowFlag, false);
     _animationState = AnimationState::NONE;
     _blockingMatchingPiece = IsPieceBeingMatched();
     if (_blockingMatchingPiece)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Fields.h"
+#include "game/common/sound/SoundName.h"
 
 #include <string>
 
@@ -10,7 +11,7 @@ namespace Match3
 struct IndexedHitSfx
 {
     int HitIndex = 0;
-    std::string HitSfxName;
+    SoundName HitSfxName;
     FIELDS(HitIndex, HitSfxName)
 };
 }

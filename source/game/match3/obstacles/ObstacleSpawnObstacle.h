@@ -2,6 +2,7 @@
 
 #include "SpawnerObstacle.h"
 
+#include "game/common/sound/SoundName.h"
 #include "game/match3/goals/GoalType.h"
 
 namespace Match3
@@ -16,7 +17,7 @@ public:
 
 private:
     Asset<Template> _flyingPrefab;
-    std::string _spawnSfx;
+    SoundName _spawnSfx;
     GoalType _goalType = GoalType::NONE;
     Asset<Template> _spawnParticlesPrefab;
     const Obstacle* _obstacleToSpawn = nullptr; // the one in its template, which knows where it may grow

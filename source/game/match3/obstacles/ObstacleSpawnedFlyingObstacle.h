@@ -2,6 +2,7 @@
 
 #include "ObstacleType.h"
 
+#include "game/common/sound/SoundName.h"
 #include "game/match3/pieces/FlyingGemToTile.h"
 
 namespace Match3
@@ -24,7 +25,7 @@ protected:
 private:
     Match3::ObstacleType _obstacle = Match3::ObstacleType::GRASS_2;
     Asset<Template> _onCompleteParticlesPrefab;
-    std::string _onCompleteSfx;
+    SoundName _onCompleteSfx;
 
     void Place(Tile& tile) const;
 

@@ -3,6 +3,7 @@
 #include "IndexedHitSfx.h"
 #include "Obstacle.h"
 
+#include "game/common/sound/SoundName.h"
 #include "game/match3/goals/GoalType.h"
 
 class Animator;
@@ -55,9 +56,9 @@ private:
     int _hitCounter = 0;
     Ref<Animator> _animator;
     Ref<Common::AnimatorStateHandler> _animatorStateHandler;
-    std::string _hitSfx = "magic_hat_hit";
+    SoundName _hitSfx = "magic_hat_hit";
     std::vector<IndexedHitSfx> _indexedHitSfx;
-    std::string _closeObstacleSfx = "magic_hat_close";
+    SoundName _closeObstacleSfx = "magic_hat_close";
 
     void SetHitCounter(int hits);
     void OnOpened();

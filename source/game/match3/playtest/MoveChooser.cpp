@@ -21,7 +21,8 @@ constexpr float WantedObstacle = 2;
 constexpr float ObstacleInTheWay = 0.5f;
 constexpr float FedPiece = 0.7f;  // a curtain, drill or map takes it
 constexpr float AnyPiece = 0.05f; // of two equal moves, the one that stirs more
-constexpr float Together = 1.5f;  // two powerups do more than one after the other
+constexpr float LastResort = 0.01f;
+constexpr float Together = 1.5f; // two powerups do more than one after the other
 
 float ValueOfForming(MatchType type)
 {
@@ -129,8 +130,11 @@ void MoveChooser::Consider(Move move, float worth)
 
 void MoveChooser::ConsiderTap(Tile& tile)
 {
-    if (_skill != Skill::NEWCOMER && tile.Piece->IsPowerup() && tile.Piece->GetPieceType() != PieceType::DISCO)
-        Consider({tile.BoardPos, tile.BoardPos}, ValuePowerup(tile.Piece->GetPieceType(), tile, PieceType::NONE));
+    if (_skill == Skill::NEWCOMER || !tile.Piece->IsPowerup())
+        return;
+    const PieceType type = tile.Piece->GetPieceType();
+    const bool isBetterSwapped = type == PieceType::DISCO;
+    Consider({tile.BoardPos, tile.BoardPos}, isBetterSwapped ? LastResort : ValuePowerup(type, tile, PieceType::NONE));
 }
 
 void MoveChooser::ConsiderSwap(Tile& from, Tile& to)

@@ -21,7 +21,6 @@ public:
     };
 
     Solitaire::Card& GetCard() const { return *_card; }
-    Solitaire::Card* FindCard() const { return _card; }
     const Collider& GetCollider() const { return *_collider; }
     bool IsFaceUp() const { return _faceUp; }
 

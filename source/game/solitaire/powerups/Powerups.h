@@ -3,6 +3,7 @@
 #include "Consumables.h"
 
 #include "engine/world/Template.h"
+#include "game/common/sound/SoundName.h"
 #include "game/levelkit/powerups/Powerup.h"
 
 namespace Solitaire
@@ -98,7 +99,7 @@ public:
     void Update() override;
 
 private:
-    std::string _powerupShuffleSFX = "powerup_shuffle_cards";
+    SoundName _powerupShuffleSFX = "powerup_shuffle_cards";
     PowerupState _state = PowerupState::NONE;
     std::vector<Ref<Card>> _cardsToShuffle;
 

@@ -3,6 +3,7 @@
 #include "LevelConfigFile.h"
 #include "SolitaireGameSettings.h"
 
+#include "game/common/sound/SoundName.h"
 #include "game/levelkit/LevelKitMode.h"
 
 class Button;
@@ -72,7 +73,7 @@ private:
     Asset<Template> _endGamePrefab;
     Ref<LevelGoalsUI> _goalsUI;
     float _totalDealTime = 2.5f;
-    std::string _shuffleSFX = "shuffle_cards";
+    SoundName _shuffleSFX = "shuffle_cards";
     float _timeBeforeGameLost = 0.25f;
     float _timeUntilGameLost = 0.25f;
     Ref<Camera> _uiCamera;

@@ -3,6 +3,7 @@
 #include "CardState.h"
 
 #include "engine/world/Template.h"
+#include "game/common/sound/SoundName.h"
 
 namespace Solitaire
 {
@@ -38,7 +39,7 @@ private:
     static inline int _cardDrawsSincePlayable = 0; // also from level to level
     float _flySpeed = 10;
     float _offsetDownY = 0.1f;
-    std::string _sfx = "card_draw";
+    SoundName _sfx = "card_draw";
 
     CardDescription GenerateCardType() const;
 
@@ -55,7 +56,7 @@ public:
 private:
     float _offsetDownY = 0.1f;
     float _rotationSpeed = 360;
-    std::string _sfx = "card_play";
+    SoundName _sfx = "card_play";
     Asset<Template> _landing; // what flies up where it lands
 
     FIELDS_OF(FlyingCardState, _offsetDownY, _rotationSpeed, _sfx, _landing)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/interface/TextName.h"
 #include "game/common/ui/dialogs/BasePopupDialogController.h"
 
 class Slider;
@@ -27,10 +28,10 @@ private:
     Ref<Text> _numLevelsRemainingText;
     Ref<Text> _playButtonText;
     // Entries of the table "menu".
-    std::string _numLevelsRemainingString;
-    std::string _eventCompleteString;
-    std::string _playString;
-    std::string _rewardString;
+    TextName<"menu"> _numLevelsRemainingString;
+    TextName<"menu"> _eventCompleteString;
+    TextName<"menu"> _playString;
+    TextName<"menu"> _rewardString;
 
     float _currentProgressBarUpdateTime = 1;
     float _startingFraction = 0;

@@ -34,7 +34,7 @@ void ZQTProgressionHandler::OnCreated()
 
 Task<> ZQTProgressionHandler::HandleProgression()
 {
-    ReportResult();
+    ReportWin();
     const bool leadsOn = IsPlayingMatch3();
     const bool inRandom = leadsOn && IsInRandomMode(StatDescriptions::GAME_MODE);
     for (const std::string& mode : _gameModes)
@@ -53,15 +53,12 @@ Task<> ZQTProgressionHandler::HandleProgression()
     co_await SavePlayerToCloud();
 }
 
-void ZQTProgressionHandler::ReportResult()
+// A lost level may still be continued: whoever declines that reports it.
+void ZQTProgressionHandler::ReportWin()
 {
     CoreKit::GameModeInterface* mode = CoreKit::GameModeRuntimeManager::PeekMode();
-    if (!mode)
-        return;
-    if (WasGameWon())
+    if (mode && WasGameWon())
         mode->SendLevelCompleteAnalytics();
-    else
-        mode->SendLevelLostAnalytics();
 }
 
 Task<> ZQTProgressionHandler::PostScore()

@@ -56,7 +56,7 @@ private:
     std::vector<std::string> _gameModes; // whose levels count
     Asset<MetaAreasScriptableObject> _metaDescription;
 
-    void ReportResult();
+    void ReportWin();
 
     FIELDS_OF(Common::ProgressionHandler, _gameModes, _metaDescription)
 };

@@ -1,11 +1,16 @@
 #include "AppsFlyerAnalyticsPlatform.h"
 
 #include "FirstLaunch.h"
+#include "game/common/analytics/AnalyticEvents.h"
+#include "game/common/analytics/AnalyticParams.h"
 #include "game/common/boot/ApplicationRuntime.h"
 
 #include <fmt/format.h>
 
 REGISTER_COMPONENT(AppsFlyerAnalyticsPlatform)
+
+using Common::AnalyticEvents;
+using Common::AnalyticParams;
 
 namespace
 {
@@ -26,7 +31,7 @@ void AppsFlyerAnalyticsPlatform::SendLevelEvent(Words gameMode, int levelIndex, 
 
 void AppsFlyerAnalyticsPlatform::SendGenericAnalytic(Words AnalyticID, Words EventID)
 {
-    EventService::Send(SERVICE, AnalyticID, {{"event_id", EventID}});
+    EventService::Send(SERVICE, AnalyticID, {{AnalyticParams::EVENT_ID, EventID}});
 }
 
 void AppsFlyerAnalyticsPlatform::SendTutorialComplete(Words gameMode, int, Words tutorialName)
@@ -114,11 +119,12 @@ void AppsFlyerAnalyticsPlatform::SendAbTestExecutionInfo(Words testName, Words t
 
 void AppsFlyerAnalyticsPlatform::SendPromoEventSeen(Words PromoID, Words EventID, bool, Words)
 {
-    Send("viewPromo", {{"promo_id", PromoID}, {"event_id", EventID}});
+    Send("viewPromo", {{AnalyticParams::PROMO_ID, PromoID}, {AnalyticParams::EVENT_ID, EventID}});
 }
 
 void AppsFlyerAnalyticsPlatform::SendFirstIapStoreVisit(Words ViewLocation)
 {
-    Send(Common::FirstLaunch::WasWithinADay() ? "first_store_visit_within_24_hours_of_install" : "first_store_visit",
+    Send(Common::FirstLaunch::WasWithinADay() ? "first_store_visit_within_24_hours_of_install"
+                                              : AnalyticEvents::FIRST_STORE_VISIT,
          {{"view_location", ViewLocation}});
 }

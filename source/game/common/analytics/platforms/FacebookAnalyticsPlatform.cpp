@@ -1,9 +1,14 @@
 #include "FacebookAnalyticsPlatform.h"
 
 #include "FirstLaunch.h"
+#include "game/common/analytics/AnalyticEvents.h"
+#include "game/common/analytics/AnalyticParams.h"
 #include "game/common/platform/FacebookHandler.h"
 
 REGISTER_COMPONENT(FacebookAnalyticsPlatform)
+
+using Common::AnalyticEvents;
+using Common::AnalyticParams;
 
 bool FacebookAnalyticsPlatform::IsFbInitialized()
 {
@@ -25,12 +30,12 @@ void FacebookAnalyticsPlatform::SendLevelComplete(Words, int levelIndex)
 
 void FacebookAnalyticsPlatform::SendLevelLost(Words, int levelIndex)
 {
-    Send("level_lost", {{"fb_level", levelIndex}});
+    Send(AnalyticEvents::LEVEL_LOST, {{"fb_level", levelIndex}});
 }
 
 void FacebookAnalyticsPlatform::SendLevelStart(Words, int levelIndex, int)
 {
-    Send("level_start", {{"fb_level", levelIndex}});
+    Send(AnalyticEvents::LEVEL_START, {{"fb_level", levelIndex}});
 }
 
 void FacebookAnalyticsPlatform::SendLevelContinueDialogShown(Words, int levelIndex)
@@ -40,11 +45,12 @@ void FacebookAnalyticsPlatform::SendLevelContinueDialogShown(Words, int levelInd
 
 void FacebookAnalyticsPlatform::SendPromoEventSeen(Words PromoID, Words EventID, bool FirstView, Words)
 {
-    Send("promo_seen", {{"promo_id", PromoID}, {"event_id", EventID}, {"first_viewing", FirstView}});
+    Send(AnalyticEvents::PROMO_SEEN,
+         {{AnalyticParams::PROMO_ID, PromoID}, {AnalyticParams::EVENT_ID, EventID}, {"first_viewing", FirstView}});
 }
 
 void FacebookAnalyticsPlatform::SendFirstIapStoreVisit(Words)
 {
-    Send("first_store_visit",
+    Send(AnalyticEvents::FIRST_STORE_VISIT,
          {{"under_24_hours_since_launch", Common::FirstLaunch::WasWithinADay() ? "True" : "False"}});
 }

@@ -2,6 +2,9 @@
 
 #include "FirstLaunch.h"
 
+#include "game/common/analytics/AnalyticEvents.h"
+#include "game/common/analytics/AnalyticParams.h"
+
 namespace Common
 {
 void FirebaseEvents::AddParam(EventService::Parameters& parameters, Words key, Words text)
@@ -21,17 +24,19 @@ void FirebaseEvents::Send(Words event, const EventService::Parameters& parameter
 
 void FirebaseEvents::SendCurrency(Words event, Words currencyName, int amount)
 {
-    Send(event, {{"virtual_currency_name", currencyName}, {"value", amount}});
+    Send(event, {{AnalyticParams::VIRTUAL_CURRENCY_NAME, currencyName}, {AnalyticParams::VALUE, amount}});
 }
 
 void FirebaseEvents::SendPromoSeen(Words promoId, Words eventId, Words data)
 {
-    Send("promo_seen", {{"promo_id", promoId}, {"event_id", eventId}, {"data", data}});
+    Send(AnalyticEvents::PROMO_SEEN,
+         {{AnalyticParams::PROMO_ID, promoId}, {AnalyticParams::EVENT_ID, eventId}, {AnalyticParams::DATA, data}});
 }
 
 void FirebaseEvents::SendStoreVisit(Words viewLocation)
 {
-    Send(FirstLaunch::WasWithinADay() ? "first_store_visit_within_24h_install" : "first_store_visit",
-         {{"data", viewLocation}});
+    Send(FirstLaunch::WasWithinADay() ? AnalyticEvents::FIRST_STORE_VISIT_WITHIN_24HOURS_OF_INSTALL
+                                      : AnalyticEvents::FIRST_STORE_VISIT,
+         {{AnalyticParams::DATA, viewLocation}});
 }
 }

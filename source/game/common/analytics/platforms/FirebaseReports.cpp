@@ -2,48 +2,53 @@
 
 #include "FirebaseEvents.h"
 
+#include "game/common/analytics/AnalyticEvents.h"
+#include "game/common/analytics/AnalyticParams.h"
+
 namespace Common
 {
 void FirebaseReports::SendEventTutorialStep(Words gameMode, int levelIndex, Words tutorialName, int tutorialStageIndex,
                                             bool starting)
 {
-    SendOfLevel(starting ? "tutorial_step_start" : "tutorial_step_complete", gameMode, levelIndex,
-                {{"tutorial_name", tutorialName}, {"tutorial_stage", tutorialStageIndex}});
+    SendOfLevel(starting ? AnalyticEvents::TUTORIAL_STEP_START : AnalyticEvents::TUTORIAL_STEP_COMPLETE, gameMode,
+                levelIndex,
+                {{AnalyticParams::TUTORIAL_NAME, tutorialName}, {AnalyticParams::TUTORIAL_STAGE, tutorialStageIndex}});
 }
 
 void FirebaseReports::SendTutorialComplete(Words gameMode, int levelIndex, Words tutorialName)
 {
-    SendOfLevel("tutorial_complete", gameMode, levelIndex, {{"tutorial_name", tutorialName}});
+    SendOfLevel(AnalyticEvents::TUTORIAL_COMPLETE, gameMode, levelIndex,
+                {{AnalyticParams::TUTORIAL_NAME, tutorialName}});
 }
 
 void FirebaseReports::SendLevelComplete(Words gameMode, int levelIndex)
 {
-    SendOfLevel("level_end", gameMode, levelIndex);
+    SendOfLevel(AnalyticEvents::LEVEL_END, gameMode, levelIndex);
 }
 
 void FirebaseReports::SendLevelStart(Words gameMode, int levelIndex, int)
 {
-    SendOfLevel("level_start", gameMode, levelIndex);
+    SendOfLevel(AnalyticEvents::LEVEL_START, gameMode, levelIndex);
 }
 
 void FirebaseReports::SendLevelContinue(Words gameMode, int levelIndex)
 {
-    SendOfLevel("level_continue", gameMode, levelIndex);
+    SendOfLevel(AnalyticEvents::LEVEL_CONTINUE, gameMode, levelIndex);
 }
 
 void FirebaseReports::SendLevelExit(Words gameMode, int levelIndex)
 {
-    SendOfLevel("level_exit", gameMode, levelIndex);
+    SendOfLevel(AnalyticEvents::LEVEL_EXIT, gameMode, levelIndex);
 }
 
 void FirebaseReports::SendEarnVirtualCurrency(Words, Words currencyName, int amount, int, Words)
 {
-    FirebaseEvents::SendCurrency("earn_virtual_currency", currencyName, amount);
+    FirebaseEvents::SendCurrency(AnalyticEvents::EARN_VIRTUAL_CURRENCY, currencyName, amount);
 }
 
 void FirebaseReports::SendSpendVirtualCurrency(Words, Words currencyName, int amount, int, Words)
 {
-    FirebaseEvents::SendCurrency("spend_virtual_currency", currencyName, amount);
+    FirebaseEvents::SendCurrency(AnalyticEvents::SPEND_VIRTUAL_CURRENCY, currencyName, amount);
 }
 
 void FirebaseReports::SendPromoEventSeen(Words PromoID, Words EventID, bool, Words Param)

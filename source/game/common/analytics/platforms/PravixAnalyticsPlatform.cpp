@@ -2,7 +2,13 @@
 
 #include "FirstLaunch.h"
 
+#include "game/common/analytics/AnalyticEvents.h"
+#include "game/common/analytics/AnalyticParams.h"
+
 REGISTER_COMPONENT(PravixAnalyticsPlatform)
+
+using Common::AnalyticEvents;
+using Common::AnalyticParams;
 
 void PravixAnalyticsPlatform::SendAnalyticData(Words AnalyticID, const EventService::Parameters& Data, bool)
 {
@@ -11,52 +17,59 @@ void PravixAnalyticsPlatform::SendAnalyticData(Words AnalyticID, const EventServ
 
 void PravixAnalyticsPlatform::SendGenericAnalytic(Words AnalyticID, Words EventID)
 {
-    SendAnalyticData(AnalyticID, {{"event_id", EventID}});
+    SendAnalyticData(AnalyticID, {{AnalyticParams::EVENT_ID, EventID}});
 }
 
 void PravixAnalyticsPlatform::SendLevelComplete(Words gameMode, int levelIndex)
 {
-    SendAnalyticData("level_end", {{"game_mode", gameMode}, {"level_index", levelIndex}});
+    SendAnalyticData(AnalyticEvents::LEVEL_END,
+                     {{AnalyticParams::GAME_MODE, gameMode}, {AnalyticParams::LEVEL_INDEX, levelIndex}});
 }
 
 void PravixAnalyticsPlatform::SendLevelLost(Words gameMode, int levelIndex)
 {
-    SendAnalyticData("level_lost", {{"game_mode", gameMode}, {"level_index", levelIndex}});
+    SendAnalyticData(AnalyticEvents::LEVEL_LOST,
+                     {{AnalyticParams::GAME_MODE, gameMode}, {AnalyticParams::LEVEL_INDEX, levelIndex}});
 }
 
 void PravixAnalyticsPlatform::SendLevelStart(Words gameMode, int levelIndex, int winStreak)
 {
-    SendAnalyticData("level_start", {{"game_mode", gameMode}, {"level_index", levelIndex}, {"win_streak", winStreak}});
+    SendAnalyticData(AnalyticEvents::LEVEL_START, {{AnalyticParams::GAME_MODE, gameMode},
+                                                   {AnalyticParams::LEVEL_INDEX, levelIndex},
+                                                   {AnalyticParams::WIN_STREAK, winStreak}});
 }
 
 void PravixAnalyticsPlatform::SendLevelContinueDialogShown(Words gameMode, int levelIndex)
 {
-    SendAnalyticData("level_failed", {{"game_mode", gameMode}, {"level_index", levelIndex}});
+    SendAnalyticData(AnalyticEvents::LEVEL_CONTINUE_DIALOG_SHOWN,
+                     {{AnalyticParams::GAME_MODE, gameMode}, {AnalyticParams::LEVEL_INDEX, levelIndex}});
 }
 
 void PravixAnalyticsPlatform::SendPromoEventSeen(Words PromoID, Words EventID, bool, Words)
 {
-    SendAnalyticData("viewPromo", {{"promo_id", PromoID}, {"event_id", EventID}});
+    SendAnalyticData("viewPromo", {{AnalyticParams::PROMO_ID, PromoID}, {AnalyticParams::EVENT_ID, EventID}});
 }
 
 void PravixAnalyticsPlatform::SendFirstIapStoreVisit(Words ViewLocation)
 {
     SendAnalyticData(Common::FirstLaunch::WasWithinADay() ? "first_store_visit_within_24_hours_of_install"
-                                                          : "first_store_visit",
-                     {{"data", ViewLocation}});
+                                                          : AnalyticEvents::FIRST_STORE_VISIT,
+                     {{AnalyticParams::DATA, ViewLocation}});
 }
 
 void PravixAnalyticsPlatform::SendNakamaReport(Words message, Words additionalData)
 {
-    SendAnalyticData("nakama_report", {{"message", message}, {"data", additionalData}});
+    SendAnalyticData(AnalyticEvents::NAKAMA_REPORT,
+                     {{AnalyticParams::MESSAGE, message}, {AnalyticParams::DATA, additionalData}});
 }
 
 void PravixAnalyticsPlatform::SendSweepstakesEntry(Words sweepstakes_id, Words user_info)
 {
-    SendAnalyticData("sweepstakes", {{"promo_id", sweepstakes_id}, {"user_info", user_info}});
+    SendAnalyticData(AnalyticEvents::SWEEPSTAKES,
+                     {{AnalyticParams::PROMO_ID, sweepstakes_id}, {AnalyticParams::USER_INFO, user_info}});
 }
 
 void PravixAnalyticsPlatform::SendRAFRewardedEvent(Words referrerId)
 {
-    SendAnalyticData("refer_a_friend_rewarded", {{"Referrer ID", referrerId}, {"RAF Edition", 0}});
+    SendAnalyticData(AnalyticEvents::RAF_REWARDED, {{"Referrer ID", referrerId}, {"RAF Edition", 0}});
 }

@@ -2,13 +2,16 @@
 
 #include "FirebaseEvents.h"
 
+#include "game/common/analytics/AnalyticEvents.h"
+#include "game/common/analytics/AnalyticParams.h"
+
 REGISTER_COMPONENT(Common::Velmora_FirebaseAnalyticsPlatform)
 
 namespace Common
 {
 void Velmora_FirebaseAnalyticsPlatform::SendGenericAnalytic(Words AnalyticID, Words EventID)
 {
-    FirebaseEvents::Send(AnalyticID, {{"event_id", EventID}});
+    FirebaseEvents::Send(AnalyticID, {{AnalyticParams::EVENT_ID, EventID}});
 }
 
 void Velmora_FirebaseAnalyticsPlatform::SendOfLevel(Words event, Words gameMode, int levelIndex,
@@ -16,9 +19,9 @@ void Velmora_FirebaseAnalyticsPlatform::SendOfLevel(Words event, Words gameMode,
 {
     Log::Info("levelIndex = {}", levelIndex);
     EventService::Parameters parameters;
-    FirebaseEvents::AddParam(parameters, "game_mode", gameMode);
+    FirebaseEvents::AddParam(parameters, AnalyticParams::GAME_MODE, gameMode);
     FirebaseEvents::AddParam(parameters, LEVEL_NUMBER, levelIndex);
-    FirebaseEvents::AddParam(parameters, "level_index", levelIndex);
+    FirebaseEvents::AddParam(parameters, AnalyticParams::LEVEL_INDEX, levelIndex);
     parameters.insert(parameters.end(), more.begin(), more.end());
     FirebaseEvents::Send(event, parameters);
 }
@@ -30,6 +33,7 @@ void Velmora_FirebaseAnalyticsPlatform::SendAbTestExecutionInfo(Words testName, 
 
 void Velmora_FirebaseAnalyticsPlatform::SendSweepstakesEntry(Words sweepstakes_id, Words user_info)
 {
-    FirebaseEvents::Send("sweepstakes", {{"promo_id", sweepstakes_id}, {"user_info", user_info}});
+    FirebaseEvents::Send(AnalyticEvents::SWEEPSTAKES,
+                         {{AnalyticParams::PROMO_ID, sweepstakes_id}, {AnalyticParams::USER_INFO, user_info}});
 }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/world/Component.h"
+#include "game/common/sound/SoundName.h"
 
 #include <string>
 
@@ -19,7 +20,7 @@ private:
     int _countFPS = 30;
     float _duration = 0.5f;
     bool _groupsDigits = false;
-    std::string _countSfx;
+    SoundName _countSfx;
 
     FIELDS(_countFPS, _duration, _groupsDigits, _countSfx)
 };

@@ -101,7 +101,7 @@ void ContinueDialog::ShowOffers(const Action<>& onPurchased)
             page->SetProductActive(false);
     const auto focus = std::ranges::find_if(_currentConfig.offer_priority_order,
                                             [&](const std::string& productID) { return chosen.contains(productID); });
-    _promoCarousel->StartingProductID = focus == _currentConfig.offer_priority_order.end() ? "" : *focus;
+    _promoCarousel->StartingProductID = focus == _currentConfig.offer_priority_order.end() ? "" : focus->c_str();
     _promoCarousel->Offer(_currentConfig, onPurchased);
     if (_promoCarousel->GetObject().IsActiveSelf() && ContinuePromoCarouselRemoteConfig::Instance)
         ContinuePromoCarouselRemoteConfig::Instance->SendPromoShown();

@@ -2,6 +2,8 @@
 
 #include "QuitInfoPanel.h"
 
+#include "engine/interface/TextName.h"
+
 class Image;
 class Text;
 
@@ -40,7 +42,7 @@ protected:
 
 private:
     Ref<Text> _eventStepProgressAmountText;
-    std::string _eventProgressLossString;
+    TextName<"events"> _eventProgressLossString;
 
     FIELDS_OF(EventQuitInfoPanel, _eventStepProgressAmountText, _eventProgressLossString)
 };
@@ -56,7 +58,7 @@ protected:
 
 private:
     Ref<Text> _eventStepProgressText;
-    std::string _eventRewardLossString;
+    TextName<"events"> _eventRewardLossString;
     Ref<Object> _rewardIconParent;
 
     FIELDS_OF(EventQuitInfoPanel, _eventStepProgressText, _eventRewardLossString, _rewardIconParent)

@@ -5,6 +5,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/interface/CanvasGroup.h"
+#include "game/common/analytics/AnalyticParams.h"
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/sound/SoundManager.h"
 
@@ -274,6 +275,6 @@ std::string HorizontalPageSwipingScrollRect::PageNumberToString(int page) const
 void HorizontalPageSwipingScrollRect::OnPageSwitch(const std::string&, const std::string& currentPage)
 {
     if (AnalyticsManager::Instance)
-        AnalyticsManager::Instance->SendMenuButtonClicked("mainGame", currentPage, "");
+        AnalyticsManager::Instance->SendMenuButtonClicked(AnalyticParams::MAIN_GAME_SOURCE, currentPage, "");
 }
 }

@@ -2,6 +2,8 @@
 
 #include "PageSwipingScrollRect.h"
 
+#include "game/common/sound/SoundName.h"
+
 #include <vector>
 
 class Animator;
@@ -48,7 +50,7 @@ public:
 private:
     float _bottomButtonInactiveSize = 197;
     int _bottomButtonsSpacingAmount = 3;
-    std::string _bottomButtonsSFX = "button_click";
+    SoundName _bottomButtonsSFX = "button_click";
     std::vector<Ref<BasePageController>> _pages;
     Ref<BasePageController> _startingPage;
     std::vector<Ref<Animator>> _bottomButtonAnimators;

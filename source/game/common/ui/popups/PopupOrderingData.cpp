@@ -1,9 +1,13 @@
 #include "PopupOrderingData.h"
 
+#include "PopupDialogDictionaryScriptableObject.h"
+
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
+#include "engine/testing/ContentCheck.h"
 #include "services/RemoteConfig.h"
 
+#include <algorithm>
 #include <cstdio>
 
 REGISTER_COMPONENT(Common::PopupOrderingDataRemoteConfig)
@@ -24,6 +28,29 @@ std::optional<TimeSpan> ReadTimeOfDay(const std::string& text)
         return std::nullopt;
     return TimeSpan::FromMinutes((hour % 12 + (half[0] == 'P' ? 12 : 0)) * 60 + minute);
 }
+
+void CheckOrder(const PopupOrderingData& order, const ContentCheck::Report& report)
+{
+    const std::vector<std::string>& keys = order.PopupKeysInOrder;
+    for (std::size_t index = 0; index < keys.size(); ++index)
+        if (std::ranges::none_of(Assets::List("settings", "Dialogs.json"),
+                                 [&](const std::string& file)
+                                 {
+                                     PopupDialogDictionaryScriptableObject dialogs;
+                                     Json::Read(Assets::ReadText(file).value_or(""), dialogs);
+                                     return std::ranges::count(dialogs.PopupDialogDictionary(), keys[index],
+                                                               &PopupDialogParameter::DialogName) > 0;
+                                 }))
+            report(fmt::format("/PopupKeysInOrder/{}", index), fmt::format("there is no popup \"{}\"", keys[index]));
+    for (std::size_t index = 0; index < order.PopupCutoffs.size(); ++index)
+        if (std::ranges::find(keys, order.PopupCutoffs[index]) == keys.end())
+            report(fmt::format("/PopupCutoffs/{}", index),
+                   fmt::format("no popup \"{}\" is in the order", order.PopupCutoffs[index]));
+    if (!ReadTimeOfDay(order.DayRolloverTime))
+        report("/DayRolloverTime", "a time like 7:00 AM belongs here");
+}
+
+AT_START(ContentCheck::AddRecord<PopupOrderingData>("settings/PopupOrdering.json", &CheckOrder));
 }
 
 DateTime PopupOrderingData::GetNextDayRolloverTimeFormatted(DateTime now) const

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/world/Template.h"
+#include "game/common/sound/SoundName.h"
 
 #include <optional>
 
@@ -32,8 +33,8 @@ private:
     Vector2 _spawnPossibleOffsetValues; // how far to each side coins appear, in units of the canvas
     float _delayBetweenCoins = 0.1f;
     bool _onlyOneWithThisKey = false;
-    std::string _coinsAppearSoundId;
-    std::string _coinCollectedSoundId;
+    SoundName _coinsAppearSoundId;
+    SoundName _coinCollectedSoundId;
 
     std::vector<Ref<FlyToTargetUI>> _coins;
     std::vector<int> _amountsEarned;

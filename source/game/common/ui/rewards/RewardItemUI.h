@@ -4,6 +4,7 @@
 
 #include "engine/drawing/Picture.h"
 #include "engine/world/Component.h"
+#include "game/common/sound/SoundName.h"
 
 class Image;
 
@@ -27,8 +28,8 @@ protected:
 
 private:
     RewardType _rewardType = RewardType::NONE;
-    std::string _appearSoundId;
-    std::string _collectedSoundId;
+    SoundName _appearSoundId;
+    SoundName _collectedSoundId;
     Ref<Object> _flyToDestination;
     Action<> _completeAction;
     bool _ignoreSounds = false;

@@ -2,6 +2,7 @@
 
 #include "engine/interface/Rectangle.h"
 #include "engine/world/Component.h"
+#include "services/ProductName.h"
 
 #include <string>
 
@@ -11,7 +12,7 @@ namespace Common
 class IAPShopItemBase : public Component
 {
 public:
-    std::string ProductID; // in the store
+    ProductName ProductID;
 
     Rectangle* Rect() const { return GetObject().GetRectangle(); }
     virtual bool GetOneTimePurchase() const = 0;

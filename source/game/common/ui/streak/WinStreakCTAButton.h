@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/world/Component.h"
+#include "game/common/sound/SoundName.h"
 
 class Animator;
 class Image;
@@ -31,7 +32,7 @@ private:
     Ref<Object> _scoreNotifier;
     Ref<Animator> _animator;
     Ref<AnimatorStateHandler> _animatorStateHandler;
-    std::string _updateSfx;
+    SoundName _updateSfx;
     Ref<Object> _multiplierTag; // shown while an event multiplies what streaks bring
     Ref<Image> _goalImage;      // what that event collects
     Action<> _onOpenDialogAction;

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Assets.h"
+
+// A text that names a T defined elsewhere, a product of the store for example. It is used as any text; but where content
+// is read, a name that AssetSource<T>::Exists doesn't know is a mistake.
+template <class T>
+class Named : public std::string
+{
+public:
+    Named() = default;
+    Named(const char* name) : std::string(name) {}
+    using std::string::operator=;
+};
+
+template <class T>
+struct MakeType<Named<T>>
+{
+    static constexpr Type Make()
+    {
+        Type type = PlainType<Named<T>>(Kind::Asset);
+        type.GetAssetName = [](const void* text) -> std::string { return *static_cast<const Named<T>*>(text); };
+        type.SetAssetName = [](void* text, const std::string& name)
+        {
+            *static_cast<Named<T>*>(text) = name;
+            return name.empty() || AssetSource<T>::Exists(name);
+        };
+        return type;
+    }
+};

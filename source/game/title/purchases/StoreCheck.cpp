@@ -1,0 +1,54 @@
+// For the content check: whoever pays for a product gets something.
+
+#include "ZQTIAPProductSubtypes.h"
+
+#include "engine/core/Assets.h"
+#include "engine/testing/ContentCheck.h"
+#include "game/common/purchases/IAPProductSubtypes.h"
+#include "game/events/BaseEventDataScriptableObject.h"
+#include "game/events/EventKinds.h"
+#include "services/Store.h"
+
+#include <filesystem>
+#include <set>
+
+namespace
+{
+// What events sell, they hand out themselves.
+bool IsSoldByEvent(const std::string& iapID)
+{
+    return std::ranges::any_of(Assets::List("settings/events", ".json"),
+                               [&](const std::string& file)
+                               {
+                                   const auto event = Common::EventKinds::Load(std::filesystem::path(file).stem());
+                                   return event && event->IapID() == iapID;
+                               });
+}
+
+bool IsHandedOut(const StorePayout& payout)
+{
+    return payout.Type == StorePayout::Kind::Other
+               ? IsSoldByEvent(payout.Subtype)
+               : Common::IAPProductSubtypes::IsKnown(payout.Subtype) || ZQTIAPProductSubtypes::IsKnown(payout.Subtype);
+}
+
+void CheckProducts(const StoreCatalogue& store, const ContentCheck::Report& report)
+{
+    std::set<std::string> ids;
+    for (std::size_t product = 0; product < store.Products.size(); ++product)
+    {
+        const StoreCatalogueEntry& entry = store.Products[product];
+        const std::string place = fmt::format("/Products/{}", product);
+        if (!ids.insert(entry.Id).second)
+            report(place + "/Id", fmt::format("there are two products \"{}\"", entry.Id));
+        if (entry.Payouts.empty())
+            report(place, fmt::format("who pays for \"{}\" gets nothing", entry.Id));
+        for (std::size_t index = 0; index < entry.Payouts.size(); ++index)
+            if (const StorePayout& payout = entry.Payouts[index]; !IsHandedOut(payout))
+                report(fmt::format("{}/Payouts/{}", place, index),
+                       fmt::format("nobody hands out \"{}\"", payout.Subtype));
+    }
+}
+
+AT_START(ContentCheck::AddRecord<StoreCatalogue>("tables/store.json", &CheckProducts));
+}

@@ -1,0 +1,68 @@
+#include "Playtester.h"
+#include "TemporaryFolder.h"
+#include "engine/core/AssetFolders.h"
+
+#include <gtest/gtest.h>
+
+// The game's own content with a mistake in each of these files: velmora-content names them all.
+TEST(ContentMistakes, EachNameIsCheckedByWhatReadsIt)
+{
+    namespace fs = std::filesystem;
+    const struct
+    {
+        const char* File;
+        std::string Text;
+        const char* Wrong;
+        const char* Mistake;
+    } cases[] = {
+        {"levels/BlockBlast/Levels/Level2.qvconfig", "\"_goalType\": ", "\"_goalType\": 9",
+         "its goal 1 has no picture"},
+        {"levels/Match3/Levels/Level12.qvconfig", "\"Width\": 9", "\"Width\": 8, \"Width\": 9",
+         "\"Width\" stands here twice"},
+        {"levels/Match3/Levels/Level1.qvconfig", "\"Name\": \"Level1\"", "\"Name\": \"Levle1\"",
+         "no tutorial \"Levle1\""},
+        {"settings/AreaCompleteInfos.json", "\"BOOST\"", "\"BOOTS\"", "there is no value \"BOOTS\""},
+        {"settings/BlockedWords.json", "\"SoftWords\"", "\"SoftWord\"", "there is no field \"SoftWord\""},
+        {"settings/BubblePopGameSettings.json", "\"bubble/pie\"", "\"bubble/pei\"", "there is no asset \"bubble/pei\""},
+        {"settings/DefaultLeaderboardModeData.json", "\"RaceStart\"", "\"RaceStrat\"",
+         "there is no dialog \"RaceStrat\""},
+        {"settings/EventChests.json", "\"events/chest_gold\"", "\"chest_gold\"", "there is no asset \"chest_gold\""},
+        {"settings/EventGoalIcons.json", "\"GoalType\": \"BlueGems\"", "\"GoalType\": \"BluGems\"",
+         "there is no asset \"BluGems\""},
+        {"settings/EventIcons.json", "\"season/icon\"", "\"season/icno\"", "there is no asset \"season/icno\""},
+        {"settings/EventRewardIcons.json", "\"rewards/icons/bomb\"", "\"rewards/bomb\"",
+         "there is no asset \"rewards/bomb\""},
+        {"settings/PopupOrdering.json", "\"SaveNotice\"", "\"SavedNotice\"", "there is no popup \"SavedNotice\""},
+        {"settings/SeasonPassPictures.json", "\"season/sky\"", "\"season/syk\"", "there is no asset \"season/syk\""},
+        {"settings/events/DiscoNights.json", "\"DiscoNightsStart\"", "\"RaceInstructions\"",
+         "\"RaceInstructions\" has no place in PopupOrdering"},
+        {"settings/events/RubyRush.json", "\"RedGems\"", "\"RedGemz\"", "there is no asset \"RedGemz\""},
+        {"tables/store.json", "\"Subtype\": \"Coins\"", "\"Subtype\": \"Coinz\"", "nobody hands out \"Coinz\""},
+        {"templates/boot/events.json", "\"GoodCompany\"", "\"BadCompany\"", "there is no asset \"BadCompany\""},
+        {"templates/events/collection_bar.json", "\"RewardWaits\"", "\"RewardWeights\"",
+         "there is no asset \"RewardWeights\""},
+        {"templates/shop/wares/lives_refill.json", "\"lives_refill\"", "\"lives_refil\"",
+         "there is no asset \"lives_refil\""},
+    };
+
+    const TemporaryFolder content;
+    fs::copy(AssetFolders::GetContent(), content.GetPath(), fs::copy_options::recursive);
+    for (const auto& mistake : cases)
+    {
+        std::string text = Assets::ReadText(mistake.File).value_or("");
+        const std::size_t place = text.find(mistake.Text);
+        ASSERT_NE(place, std::string::npos) << mistake.File << " has changed";
+        content.Write(mistake.File, text.replace(place, mistake.Text.size(), mistake.Wrong));
+    }
+    const Playtester::Outcome found =
+        Playtester::RunLine((Playtester::GetFolder() / "velmora-content").string() + " " + content.GetPath().string());
+    EXPECT_EQ(found.Status, 1);
+    for (const auto& mistake : cases)
+    {
+        const std::size_t line = found.Printed.find(std::string(mistake.File) + ":");
+        const std::string said =
+            line == std::string::npos ? "nothing" : found.Printed.substr(line, found.Printed.find('\n', line) - line);
+        EXPECT_NE(said.find(mistake.Mistake), std::string::npos)
+            << mistake.File << " should hear: " << mistake.Mistake << "\nbut hears: " << said;
+    }
+}
