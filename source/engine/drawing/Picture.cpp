@@ -12,7 +12,7 @@
 namespace
 {
 constexpr std::size_t MostMemory = 40 << 20; // for pictures; more only while they are all on the screen
-constexpr long SeenLately = 60;              // frames
+constexpr long SeenLately = 20;              // frames
 
 struct Leaf : Picture
 {

@@ -1,5 +1,7 @@
 #include "CopyMark.h"
 
+#include "CloudServiceHandler.h"
+
 #include "engine/core/Json.h"
 #include "engine/device/Preferences.h"
 #include "services/Device.h"
@@ -38,5 +40,12 @@ void CopyMark::BeginAnew(const std::string& account)
 std::string CopyMark::GetAccount()
 {
     return Preferences::GetText(ACCOUNT_KEY);
+}
+
+bool CopyMark::IsOfAnotherPlayer()
+{
+    const std::string account = GetAccount();
+    const std::string present = CloudServiceHandler::Instance ? CloudServiceHandler::Instance->GetUserId() : "";
+    return !account.empty() && !present.empty() && present != account;
 }
 }

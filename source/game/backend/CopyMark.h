@@ -14,17 +14,19 @@ struct CopyMark
     static inline const std::string NAME_KEY = "COPY_NAME";
     static inline const std::string NUMBER_KEY = "COPY_NUMBER";
 
-    std::string CopyName; // "" in copies of earlier versions of the game
+    std::string CopyName;
     int CopyNumber = 0;
     FIELDS(CopyName, CopyNumber)
 
     static CopyMark Of(const std::string& record);
     static CopyMark OfDevice();
+    bool IsOfEarlierVersion() const { return CopyName.empty(); } // of the game
     bool IsOlderThan(const CopyMark& other) const { return IsOfSameLine(other) && CopyNumber <= other.CopyNumber; }
     bool IsOfSameLine(const CopyMark& other) const { return !CopyName.empty() && CopyName == other.CopyName; }
 
     static void Advance(); // before each write
     static void BeginAnew(const std::string& account);
     static std::string GetAccount(); // whose copy the device holds; "" before the first one was found
+    static bool IsOfAnotherPlayer(); // that copy, while the data of the one who has just signed in is taken over
 };
 }

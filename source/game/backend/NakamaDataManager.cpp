@@ -243,12 +243,16 @@ Task<> NakamaDataManager::Settle(Objects objects, LoadKind kind)
     const bool isSame = std::ranges::all_of(copy, [&](const Info& info) { return IsSame(info, objects); });
     const bool isConflict = remote && !IsKnown(player, *remote) && !IsSame(player, objects);
     _hasPulled = remote && !isSame && !DoesDeviceWin(player, *remote, kind) && Take(player, remote->Value);
+    // Earlier versions of the game saved events apart: what such a copy lacks of them may still be the player's.
+    const bool wasUpdated = CopyMark::Of(player.Data).IsOfEarlierVersion() && IsOnServer(player);
+    const bool isEarlier = _hasPulled && (wasUpdated || CopyMark::Of(remote->Value).IsOfEarlierVersion());
+    const bool replacesAll = _hasPulled && !(isOwnAccount && isEarlier);
     for (const Info& info : copy)
     {
         const StorageObject* const object = Find(objects, info);
         const std::string data = GetData(object);
         const bool isWanted = &info != &player && (_hasPulled || info.IsDamaged);
-        if (isWanted && ((data.empty() && !_hasPulled) || !Take(info, data)))
+        if (isWanted && ((data.empty() && !replacesAll) || !Take(info, data)))
             Take(info, info.Data);
         SetVersion(info, object ? object->Version : NoVersion);
     }

@@ -165,6 +165,9 @@ Task<std::optional<ServerSession>> NakamaHandler::RestoreSession()
     try
     {
         session = co_await _connection.Client->RefreshSession(*session);
+        // The tokens are stored one after the other: a game killed in between left those of two accounts.
+        if (_authenticator->IsGuest(*session))
+            session.reset();
     }
     catch (const ServerRefusal&)
     {

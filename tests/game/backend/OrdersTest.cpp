@@ -100,3 +100,48 @@ TEST_P(OrdersTest, ARecordOfAnEarlierVersionLeavesWhatItDoesntKnow)
     EXPECT_FALSE(Player().HasInfiniteTimeExpired("INFINITE_LIVES_END_TIME"));
     EXPECT_TRUE(Common::PaidOrders::Has("known"));
 }
+
+// The game was updated on a device that had saved: its copy and the server's are the same, but for what is new.
+TEST_P(OrdersTest, AnUpdatedGameGoesOnWithWhatItHad)
+{
+    Begin();
+    SetLevels(5);
+    Player().SetInfiniteEndTime("INFINITE_LIVES_END_TIME", 60);
+    Save();
+    Pass(1);
+    std::string record = Json::Write(Player().GetLocalData());
+    record = record.substr(0, record.find(",\"InfiniteLivesEndTime\"")) + "}";
+    const auto writing =
+        Hub().GetConnection().Client->WriteStorage(*Hub().GetConnection().Session, {{"stats", "metadata", record}}, {});
+    Pass(1);
+    Preferences::SetText("STATS_COLLECTION_VERSION", writing.GetResult().front().Version);
+    for (const char* key : {"COPY_NAME", "COPY_NUMBER", "COPY_ACCOUNT", "PAID_ORDERS"})
+        Preferences::Delete(key);
+    Player().AddCoins("offline", 70);
+    Pass(0.1);
+    for (const int device : {0, 1})
+    {
+        Begin(device);
+        Save();
+        Pass(1);
+        EXPECT_EQ(GetLevels(), 5) << device;
+        EXPECT_EQ(Player().GetNumCoins(), Pouch + 70) << device;
+        EXPECT_FALSE(Player().HasInfiniteTimeExpired("INFINITE_LIVES_END_TIME")) << device;
+    }
+}
+
+TEST_P(OrdersTest, AnotherPlayersEarlierRecordTakesNothingOfThisOnes)
+{
+    Begin();
+    Buy("mine");
+    Player().SetInfiniteEndTime("INFINITE_LIVES_END_TIME", 60);
+    const auto other = Hub().GetConnection().Client->SignInWithFacebook("ben", true, false);
+    Pass(0.5);
+    VelmoraTalesMetaData further;
+    further.CurrentLevel = 10;
+    WriteToServer(other.GetResult(), Json::Write(further));
+    EXPECT_TRUE(Succeeds(World::First<QuorvNakama::NakamaAuthenticator>()->TryLinkFacebook("ben", true)));
+    EXPECT_EQ(GetLevels(), 9);
+    EXPECT_FALSE(Common::PaidOrders::Has("mine"));
+    EXPECT_TRUE(Player().HasInfiniteTimeExpired("INFINITE_LIVES_END_TIME"));
+}

@@ -5,9 +5,13 @@
 #include "game/events/EventsTest.h"
 
 #include "engine/device/Secrets.h"
+#include "engine/interface/Canvas.h"
 #include "engine/world/Pace.h"
+#include "game/backend/CopyMark.h"
+#include "game/backend/NakamaAuthenticator.h"
 #include "game/backend/NakamaHandler.h"
 #include "game/common/purchases/IAPManager.h"
+#include "game/common/scenes/LoadingManager.h"
 #include "game/events/season/SeasonPassEventOrganizer.h"
 #include "game/title/progression/ZQTProgressionHandler.h"
 #include "services/Device.h"
@@ -24,6 +28,9 @@ namespace
 {
 constexpr int Steps = 60; // of the season; a won level completes one
 constexpr int StartingCoins = 1000;
+constexpr int CoinsOfLevel = 30; // on their way until the next start
+const DateTime FirstDay = DateTime::At(2030, 5, 17, 12);
+constexpr const char* Facebook = "the player's friends";
 
 struct Order
 {
@@ -51,6 +58,14 @@ struct Orders
     }
 };
 
+// What makes one player's life different from another's.
+struct Circumstances
+{
+    bool HasFacebook =
+        false; // each device has an account of its own beside, and is let in there when Facebook is silent
+    bool SeesTwoSeasons = false;
+};
+
 // The game on one device, from a start to its end.
 class Life
 {
@@ -61,16 +76,25 @@ public:
         Closed // two games at once can't share the file that stands for the store
     };
 
-    Life(const std::filesystem::path& player, int device, unsigned seed, Store store) : _luck(seed), _store(store)
+    Life(const std::filesystem::path& player, int device, unsigned seed, Store store, Circumstances circumstances,
+         DateTime day)
+        : _luck(seed), _store(store), _circumstances(circumstances)
     {
         World::Clear();
         Preferences::Open(player / std::to_string(device));
-        Secrets::Set("nakama.deviceId", "the-player-of-this-test");
-        // Halfway a new season begins.
-        Clock::SetUtc(DateTime::At(2030, seed % 100 % 50 < 4 ? 5 : 6, 17, 12) + TimeSpan::FromMinutes(seed % 100));
+        Secrets::Set("nakama.deviceId", _circumstances.HasFacebook ? fmt::format("device-of-the-player-{}", device)
+                                                                   : "the-player-of-this-test");
+        Clock::SetUtc(day + TimeSpan::FromMinutes(seed % 100));
         for (const char* part : {"boot/progression", "boot/cloud", "boot/purchases"})
             Object::Create(*Template::Find(part));
-        Json::Read(R"({"_localEventFiles": ["SeasonPass"]})", Object::Create("Events").Add<EventManager>());
+        if (_circumstances.HasFacebook)
+        {
+            auto& accounts = *World::First<QuorvNakama::NakamaAuthenticator>();
+            accounts.SetAuthType(AuthTypes::FACEBOOK);
+            accounts.SetLoginData(AuthTypes::FACEBOOK, Facebook);
+        }
+        Json::Read(R"({"_localEventFiles": ["SeasonPass", "LanternFair"]})",
+                   Object::Create("Events").Add<EventManager>());
         Object::Create("Readers").Add<RemoteEventRemoteConfig>();
         EventManager::Instance->Initialize(false);
     }
@@ -85,7 +109,13 @@ public:
     }
     void Play()
     {
-        static constexpr const char* Products[] = {"coins_pouch", "coins_pouch", "offer_welcome", "seasonpass"};
+        static constexpr const char* Products[] = {"coins_pouch", "coins_pouch", "offer_welcome",
+                                                   "seasonpass",  "lives_night", "event_lantern_fair"};
+        if (Draw(3) == 0) // Facebook doesn't answer, and the session has to be begun anew
+        {
+            Secrets::Delete("nakama.authToken");
+            StandIn::Tell("backend", {"answer", "SignInWithFacebook", "16"});
+        }
         Begin();
         for (int frame = 0; frame < 400; ++frame)
         {
@@ -93,9 +123,10 @@ public:
             {
             case 0: Win(); break;
             case 1: Claim(); break;
-            case 2: Buy(Products[Draw(4)]); break;
+            case 2: Buy(Products[Draw(6)]); break;
             case 3: Device::SetOnline(!Device::IsOnline()); break;
             case 4: Trouble(); break;
+            case 5: BeginOrEndLevel(); break;
             default: break;
             }
             Step(1);
@@ -121,6 +152,7 @@ public:
         Player().SetLevelsCompleted("Match3", Player().GetLevelsCompleted("Match3") + 1);
         Player().SavePlayerToCloud();
         Player().AddStars("level", 1);
+        Player().PromiseCoins(Preferences::GetInteger("PROMISED_COINS") + CoinsOfLevel);
         if (Season().CurrentState() != BaseEventOrganizer::EventState::Running)
             return;
         EventLastGameProgressData level;
@@ -157,7 +189,9 @@ public:
 private:
     std::minstd_rand _luck;
     Store _store;
+    Circumstances _circumstances;
     int _patience = 20; // steps of 0.1 ms in each frame
+    Ref<Object> _level;
 
     int Draw(int below) { return static_cast<int>(_luck() % static_cast<unsigned>(below)); }
     static ZQTProgressionHandler& Player() { return *ZQTProgressionHandler::ZQTInstance; }
@@ -166,13 +200,42 @@ private:
         return dynamic_cast<SeasonPassEventOrganizer&>(*EventManager::Instance->GetEventOrganizerFromAll("SeasonPass"));
     }
 
+    // While one runs, nothing is taken over.
+    void BeginOrEndLevel()
+    {
+        if (_level)
+            return _level->Destroy();
+        _level = &Object::Create("Level");
+        auto& scenes = _level->Add<LoadingManager>();
+        Json::Read(R"({"_gameModeScenes": ["Level"]})", scenes);
+        scenes.SetActiveScene("Level");
+    }
+
     void Trouble()
     {
         static constexpr const char* Requests[] = {"WriteStorage", "WriteStorage", "ReadStorage", "SignInWithDevice"};
         static constexpr const char* Ways[] = {"lost", "lost", "ok", "fail", "13"};
         StandIn::Tell("backend", {"answer", Requests[Draw(4)], Ways[Draw(5)]});
     }
-    static std::string FindMistake()
+    static int CountGifts(bool SeasonPassEventStepSaveData::*mark)
+    {
+        int count = 0;
+        ForEachSeason([&](const SeasonPassEventSaveData& season)
+                      { count += static_cast<int>(std::ranges::count(season.EventGoalProgress, true, mark)); });
+        return count;
+    }
+    template <class Look>
+    static void ForEachSeason(const Look& look)
+    {
+        look(Season().SeasonPassProgress());
+        for (const EventRun& run : Season().SeasonPassProgress().OtherRuns)
+        {
+            SeasonPassEventSaveData season;
+            Json::Read(run.Progress, season);
+            look(season);
+        }
+    }
+    std::string FindMistake() const
     {
         std::string mistakes;
         const auto compare = [&](const char* what, int present, int expected)
@@ -184,31 +247,35 @@ private:
         const int offers = orders.Count("offer_welcome");
         compare("open orders",
                 static_cast<int>(std::ranges::count(orders.Orders, std::string("Pending"), &Order::State)), 0);
-        compare("coins", Player().GetNumCoins(), StartingCoins + 1000 * orders.Count("coins_pouch") + 3000 * offers);
+        const int nights = orders.Count("lives_night");
+        compare("coins", Player().GetNumCoins(),
+                StartingCoins + 1000 * (orders.Count("coins_pouch") + nights) + 3000 * offers +
+                    CoinsOfLevel * Player().GetNumStars());
+        if (!_circumstances.SeesTwoSeasons) // or else they have passed
+            compare("nights without losing lives",
+                    nights
+                        ? static_cast<int>(
+                              (Player().GetInfiniteEndTime("INFINITE_LIVES_END_TIME") - FirstDay).TotalMinutes() / 360)
+                        : 0,
+                    nights);
         compare("rockets", Player().GetBoostCount(1), 2 * offers);
         compare("one-time offers", static_cast<int>(Player().GetOneTimePurchasesHashSet().size()), offers);
 
-        // The last season counts too, as far as the copy knows it.
-        std::vector<SeasonPassEventSaveData> seasons{Season().SeasonPassProgress()};
-        for (const EventRun& run : Season().SeasonPassProgress().OtherRuns)
-            Json::Read(run.Progress, seasons.emplace_back());
         EventIAPResultsSaveData waiting; // a second pass is for the next season
         Json::Read(Preferences::GetText(EventIAPResultsSaveData::EVENT_IAP_RESULTS), waiting);
-        int passes = static_cast<int>(waiting.EventIAPResults.size());
-        int gifts = 0;
-        int goldenGifts = 0;
-        for (const SeasonPassEventSaveData& season : seasons)
+        const auto countWaiting = [&](const char* event)
         {
-            passes += season.IsVipActive;
-            for (const SeasonPassEventStepSaveData& step : season.EventGoalProgress)
-            {
-                gifts += step.StepRewardGiven;
-                goldenGifts += step.VipStepRewardGiven;
-            }
-        }
+            return static_cast<int>(
+                std::ranges::count(waiting.EventIAPResults, std::string(event), &EventIAPResultsItemSaveData::IapID));
+        };
+        int passes = countWaiting("SeasonPass");
+        ForEachSeason([&](const SeasonPassEventSaveData& season) { passes += season.IsVipActive; });
         compare("passes", passes, orders.Count("seasonpass"));
-        compare("gifts", Player().GetPowerupCount(1), gifts);
-        compare("golden gifts", Player().GetPowerupCount(4), goldenGifts);
+        compare("lanterns", Player().GetPowerupCount(2) + countWaiting("LanternFair"),
+                orders.Count("event_lantern_fair"));
+        compare("gifts", Player().GetPowerupCount(1), CountGifts(&SeasonPassEventStepSaveData::StepRewardGiven));
+        compare("golden gifts", Player().GetPowerupCount(4),
+                CountGifts(&SeasonPassEventStepSaveData::VipStepRewardGiven));
         compare("stars", Player().GetNumStars(), Player().GetLevelsCompleted("Match3"));
         return mistakes;
     }
@@ -229,6 +296,12 @@ protected:
             "_repeatMonthlyIndefinitely": true, "_gameMode": "Match3", "_eventGoal": "CompleteLevels",
             "_eventSubType": "SeasonPass1", "_eventSteps": [)" +
                                            steps + "] }");
+        _files.WriteText("LanternFair", R"({ "_eventDataType": "IAPSaleEventDataScriptableObject",
+            "_eventID": "LanternFair", "_startTimeUTC": "01/01/2030 12:00 AM", "_endTimeUTC": "01/01/2031 12:00 AM",
+            "_numStepsForCompletion": 2, "_eventSteps": [
+                { "ProductID": "event_lantern_fair",
+                  "_stepRewards": [{ "EventReward": "HorizontalSweepers", "RewardQuantity": 1 }] },
+                { "_stepRewards": [{ "EventReward": "Lives", "RewardQuantity": 1 }] }] })");
     }
     ~PaidGoods() override
     {
@@ -241,7 +314,7 @@ protected:
     {
         _player = std::make_unique<TemporaryFolder>();
         std::filesystem::create_directories(_player->GetPath() / "services");
-        for (const char* device : {"0", "1"})
+        for (const char* device : {"0", "1", "2"})
         {
             std::filesystem::create_directories(_player->GetPath() / device);
             std::filesystem::create_directory_symlink(_player->GetPath() / "services",
@@ -266,10 +339,17 @@ protected:
         Log::SetQuiet(true);
         const itimerval end{{}, {life / 1000000, life % 1000000}};
         setitimer(ITIMER_REAL, &end, nullptr);
-        Life game(_player->GetPath(), device, seed, store);
+        Life game(_player->GetPath(), device, seed, store, _circumstances, _day);
         const std::string mistake = act(game);
         if (!mistake.empty())
+        {
             fmt::print(stderr, "device {}: {}\n", device, mistake);
+            const auto& hub = dynamic_cast<const QuorvNakama::NakamaHandler&>(*CloudServiceHandler::Instance);
+            fmt::print(stderr, "    ready {}, online {}, signed in {}, guest {}, account {}, copy {}\n",
+                       hub.Initialized, hub.IsOnline(), hub.IsPlayerSignedIn(),
+                       World::First<QuorvNakama::NakamaAuthenticator>()->IsGuest(), hub.GetUserId(),
+                       CopyMark::GetAccount());
+        }
         _exit(mistake.empty() ? 0 : 1);
     }
     static int Await(pid_t process)
@@ -279,9 +359,34 @@ protected:
         return status;
     }
 
+    static void AwaitKill(pid_t process)
+    {
+        const int status = Await(process);
+        EXPECT_TRUE(status == 0 || (WIFSIGNALED(status) && WTERMSIG(status) == SIGALRM)) << "it crashed: " << status;
+    }
+
+    // Somebody has an account that is known by Facebook. The devices come to it later.
+    void CreateFacebookAccount()
+    {
+        const auto create = [](Life& game)
+        {
+            game.Begin();
+            game.Step(60);
+            const auto& hub = dynamic_cast<QuorvNakama::NakamaHandler&>(*CloudServiceHandler::Instance);
+            const auto account = hub.GetConnection().Client->SignInWithFacebook(Facebook, true, false);
+            game.Step(60);
+            return account.IsDone() && !account.HasFailed() ? std::string() : "There is no account";
+        };
+        EXPECT_EQ(Await(Run(2, 1, ToItsEnd, Life::Store::Closed, create)), 0);
+    }
+
     void Mix(unsigned seed)
     {
         std::mt19937 luck(seed);
+        _day = FirstDay;
+        _circumstances = {seed % 2 == 0, seed % 3 == 0};
+        if (_circumstances.HasFacebook)
+            CreateFacebookAccount();
         const auto play = [](Life& game)
         {
             game.Play();
@@ -291,12 +396,18 @@ protected:
         {
             const int device = static_cast<int>(luck() % 2);
             const auto length = [&] { return 5000 + static_cast<long>(luck() % (_server ? 300000 : 150000)); };
+            if (_circumstances.SeesTwoSeasons && life == 4)
+                _day = FirstDay + TimeSpan::FromDays(31);
             if (_server)
-                _server->Tell({"answer", "WriteStorage", luck() % 3 ? "ok" : "lost"});
+            {
+                static constexpr const char* Ways[] = {"ok", "ok", "ok", "lost", "lost", "13"};
+                _server->Tell({"answer", "WriteStorage", Ways[luck() % 6]});
+                _server->Tell({"answer", "SignInWithFacebook", luck() % 3 ? "ok" : "16"});
+            }
             const pid_t first = Run(device, seed * 100 + life, length(), Life::Store::Open, play);
             if (_server && luck() % 2) // the other device at the same time
-                Await(Run(1 - device, seed * 100 + life + 50, length(), Life::Store::Closed, play));
-            Await(first);
+                AwaitKill(Run(1 - device, seed * 100 + life + 50, length(), Life::Store::Closed, play));
+            AwaitKill(first);
         }
         if (_server)
             _server->Behave();
@@ -317,6 +428,8 @@ protected:
     static constexpr long ToItsEnd = 60000000;
 
 private:
+    Circumstances _circumstances;
+    DateTime _day = FirstDay;
     EventFiles _files;
     std::unique_ptr<TemporaryFolder> _player;
     std::unique_ptr<TestGameServer> _server;

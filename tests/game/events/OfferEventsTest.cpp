@@ -54,7 +54,7 @@ TEST_F(OfferEventsTest, ASaleShowsItselfOnceForEachInterval)
     }
 }
 
-TEST_F(OfferEventsTest, ASalePaysWhatIsBoughtOnceAndEndsWhenEnoughIs)
+TEST_F(OfferEventsTest, ASalePaysEachPurchaseAndEndsWhenEnoughIsBought)
 {
     WriteOffer("IAPSaleEventDataScriptableObject", "\"_numStepsForCompletion\": 2, " + Steps);
     Start();
@@ -62,16 +62,16 @@ TEST_F(OfferEventsTest, ASalePaysWhatIsBoughtOnceAndEndsWhenEnoughIs)
     const int coins = Coins();
     Buy("third");
     EXPECT_EQ(coins + 1000, Coins());
-    Buy("third");
+    Buy("third"); // on another device, which didn't know: it is paid for all the same
     Buy("unknown");
-    EXPECT_EQ(coins + 1000, Coins());
+    EXPECT_EQ(coins + 2000, Coins());
     EXPECT_EQ(State::Running, Get<IAPSaleEventOrganizer>().CurrentState());
     Start(); // a new day, the same sale
     Visit();
     EXPECT_TRUE(Get<IAPSaleEventOrganizer>().IsStepCompleted(2));
     Get<IAPSaleEventOrganizer>().UpdateEventProgress_Manual();
     Step(240);
-    EXPECT_EQ(coins + 1010, Coins());
+    EXPECT_EQ(coins + 2010, Coins());
     EXPECT_EQ(State::Completed, Get<IAPSaleEventOrganizer>().CurrentState());
     EXPECT_TRUE(IsMenuOpen());
 }

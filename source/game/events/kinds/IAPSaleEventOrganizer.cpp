@@ -87,6 +87,16 @@ void IAPSaleEventOrganizer::UpdateRunningEvent()
 
 // What is bought or taken
 
+// Two devices may buy the same: the second purchase is no step any more, but its goods are paid for.
+bool IAPSaleEventOrganizer::TakesPurchase(const std::string& productID) const
+{
+    const std::vector<IAPEventStepData>& steps = _eventData->IAPSaleEventSteps();
+    for (std::size_t index = 0; IsStarted() && index < steps.size(); ++index)
+        if (steps[index].ProductID == productID && !IsStepCompleted(static_cast<int>(index)))
+            return true;
+    return false;
+}
+
 void IAPSaleEventOrganizer::GiveRewards(bool, const std::string& productID, const std::string& sourceOverride,
                                         const std::string& subsourceOverride)
 {

@@ -27,7 +27,7 @@ public:
     // Pays the steps that this product stands for.
     void GiveRewards(bool excludeCurrentIndex, const std::string& productID = "",
                      const std::string& sourceOverride = "", const std::string& subsourceOverride = "") override;
-    bool TakesPurchase(const std::string&) const override { return IsStarted(); }
+    bool TakesPurchase(const std::string& productID) const override;
     void OnIAPSuccess(const std::string& productID, bool onValidDialogTargetScene) override;
 
 protected:

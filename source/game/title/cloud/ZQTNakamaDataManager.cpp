@@ -69,8 +69,11 @@ void ZQTNakamaDataManager::OnConflictSettled(bool serverWon)
 
 Routine ZQTNakamaDataManager::RestartGame()
 {
-    const Until isIdle{[]
-                       { return !Common::LoadingManager::Instance || !Common::LoadingManager::Instance->IsLoading(); }};
+    const Until isIdle{[] // a level may have begun while the copy was on its way back to the server
+                       {
+                           const Common::LoadingManager* scenes = Common::LoadingManager::Instance;
+                           return !scenes || !(scenes->IsLoading() || scenes->IsGameModeSceneActive());
+                       }};
     co_await isIdle;
     if (Common::LoadingManager::Instance)
         Common::LoadingManager::Instance->LoadScene(NameOf(ScenesInBuild::TitleScene));

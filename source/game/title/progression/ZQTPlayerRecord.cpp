@@ -96,7 +96,7 @@ VelmoraTalesMetaData ZQTProgressionHandler::GetLocalData() const
 // All within one frame, so that the device never keeps half of it.
 void ZQTProgressionHandler::UpdateLocalData(VelmoraTalesMetaData record)
 {
-    if (record.IsOfEarlierVersion())
+    if (record.IsOfEarlierVersion() && !Common::CopyMark::IsOfAnotherPlayer())
     {
         const VelmoraTalesMetaData own = GetLocalData();
         record.InfiniteLivesEndTime = own.InfiniteLivesEndTime;
