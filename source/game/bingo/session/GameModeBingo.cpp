@@ -300,19 +300,8 @@ void GameModeBingo::TogglePowerups() const
 
 // Pauses.
 
-void GameModeBingo::PauseGame()
+void GameModeBingo::LetPlayGoOn()
 {
-    if (IsOver() || _pauses++ > 0)
-        return;
-    _previousGameState = std::exchange(CurrentGameState, GameState::PAUSE);
-    PauseNewestBall(true);
-}
-
-void GameModeBingo::ResumeGame()
-{
-    if (_pauses == 0 || --_pauses > 0)
-        return;
-    CurrentGameState = std::exchange(_previousGameState, GameState::NONE);
     const bool holdsPowerup = InGamePowerups::Instance && InGamePowerups::Instance->HasActivePowerup();
     PauseNewestBall(holdsPowerup || CurrentGameState == GameState::TUTORIAL); // whose end lets it go on
 }
@@ -334,7 +323,7 @@ void GameModeBingo::RestWhileCovered()
         isCovered ? PauseGame() : ResumeGame();
 }
 
-void GameModeBingo::PauseNewestBall(bool paused) const
+void GameModeBingo::PauseNewestBall(bool paused)
 {
     if (BingoBall* newest = BingoBallsContainer::Instance->GetTopBall())
         newest->GetStreakTimer().Paused = paused;
@@ -351,9 +340,8 @@ void GameModeBingo::FinishLevel(bool playerWon)
 {
     if (IsOver() || !_config)
         return;
-    _pauses = 0;
     _isCovered = false;
-    CurrentGameState = GameState::ENDGAME;
+    EnterEnd(GameState::ENDGAME);
     _hasWon = playerWon;
     CloseControls();
     if (_character)

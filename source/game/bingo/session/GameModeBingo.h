@@ -2,7 +2,7 @@
 
 #include "game/bingo/board/BingoGameSettings.h"
 #include "game/bingo/board/LevelConfigFile.h"
-#include "game/levelkit/LevelKitMode.h"
+#include "game/levelkit/PausableMode.h"
 
 class Button;
 class Camera;
@@ -20,22 +20,24 @@ class AnimatedCharacterUI;
 
 namespace Bingo
 {
+enum class GameState
+{
+    NONE,
+    PLAYING,
+    ENDGAME,
+    USING_POWERUP, // a special
+    PAUSE,
+    BOOSTS,
+    INTRO,
+    TUTORIAL
+};
+NAMES(GameState, NONE, PLAYING, ENDGAME, USING_POWERUP, PAUSE, BOOSTS, INTRO, TUTORIAL)
+
 // The bingo mode: one level from its cards to its end. Balls are the moves; the next one comes when the newest one has
 // counted down.
-class GameModeBingo : public LevelKitMode
+class GameModeBingo : public PausableMode<GameState>
 {
 public:
-    enum class GameState
-    {
-        NONE,
-        PLAYING,
-        ENDGAME,
-        USING_POWERUP, // a special
-        PAUSE,
-        BOOSTS,
-        INTRO,
-        TUTORIAL
-    };
     static constexpr const char* GAME_MODE = "Bingo";
     static constexpr int TOP_UI_INITIAL_DONE_STATE = 0;
 
@@ -43,7 +45,6 @@ public:
 
     const BingoGameSettings* Settings = nullptr;
     float BallTimer = 2.5f;
-    GameState CurrentGameState = GameState::NONE;
 
     std::string GetGameName() override { return GAME_MODE; }
     void AwakenMode() override;
@@ -62,21 +63,17 @@ public:
     void OnUsingPowerup();
     void OnPowerupComplete();
 
-    // While a menu or shop is open. The first pause keeps the state, the last one to end gives it back.
-    void PauseGame();
-    void ResumeGame();
     void OnBottomPowerupPurchase();
-    bool IsPaused() const { return CurrentGameState == GameState::PAUSE; }
-
+    static void PauseNewestBall(bool paused);
     void OnTutorialEnd();
-    void TeachNews(); // what play has brought, while the balls wait
+    void TeachNews();            // what play has brought, while the balls wait
     void TogglePowerups() const; // on, if they may be used now
 
     bool ShouldAutodraw() const;
     static bool IsGameWon();
     bool IsGameLost() const;
     int GetCoinReward() const;
-    bool IsOver() const { return CurrentGameState == GameState::ENDGAME; }
+    bool IsOver() const override { return CurrentGameState == GameState::ENDGAME; }
     bool HasWon() const { return IsOver() && _hasWon; }
 
 private:
@@ -88,8 +85,6 @@ private:
     Ref<Match3::AnimatedCharacterUI> _character;
     float _timeInIntro = 1;
     std::shared_ptr<LevelConfigFile> _config;
-    GameState _previousGameState = GameState::NONE;
-    int _pauses = 0;
     bool _isCovered = false;
     bool _hasWon = false;
 
@@ -106,7 +101,8 @@ private:
     void Play();
     void ShowMood() const;
     void RestWhileCovered();
-    void PauseNewestBall(bool paused) const;
+    void HoldPlay() override { PauseNewestBall(true); }
+    void LetPlayGoOn() override;
 
     // The end.
     void FinishLevel(bool playerWon);
@@ -117,5 +113,4 @@ private:
            _timeInIntro)
     WATCH(_levelIndex, BallTimer, CurrentGameState, _previousGameState, _hasWon)
 };
-NAMES(GameModeBingo::GameState, NONE, PLAYING, ENDGAME, USING_POWERUP, PAUSE, BOOSTS, INTRO, TUTORIAL)
 }

@@ -248,7 +248,7 @@ void GameModeSolitaire::TeachNews()
 Routine GameModeSolitaire::TeachSoon()
 {
     co_await Seconds{0.4};
-    while (CurrentGameState == GameState::PAUSE)
+    while (IsPaused())
         co_await NextFrame{};
     OnTutorialEnd();
 }
@@ -299,22 +299,6 @@ void GameModeSolitaire::TogglePowerups() const
 {
     if (Common::PowerupManager::Instance && CurrentGameState == GameState::PLAYING)
         Common::PowerupManager::Instance->ToggleAllSelectables(true);
-}
-
-// Pauses.
-
-void GameModeSolitaire::PauseGame()
-{
-    if (IsOver() || _pauses++ > 0)
-        return;
-    _previousGameState = std::exchange(CurrentGameState, GameState::PAUSE);
-}
-
-void GameModeSolitaire::ResumeGame()
-{
-    if (_pauses == 0 || --_pauses > 0)
-        return;
-    CurrentGameState = std::exchange(_previousGameState, GameState::NONE);
 }
 
 // The end.
@@ -372,8 +356,7 @@ void GameModeSolitaire::FinishLevel(bool playerWon)
 {
     if (IsOver() || !Config)
         return;
-    _pauses = 0;
-    CurrentGameState = playerWon ? GameState::GAMEOVER_WIN : GameState::GAMEOVER_LOSS;
+    EnterEnd(playerWon ? GameState::GAMEOVER_WIN : GameState::GAMEOVER_LOSS);
     CloseControls();
     if (_character)
         playerWon ? _character->DoWin() : _character->DoLose();

@@ -4,7 +4,7 @@
 #include "SolitaireGameSettings.h"
 
 #include "game/common/sound/SoundName.h"
-#include "game/levelkit/LevelKitMode.h"
+#include "game/levelkit/PausableMode.h"
 
 class Button;
 class Camera;
@@ -17,29 +17,30 @@ class AnimatedCharacterUI;
 
 namespace Solitaire
 {
+enum class GameState
+{
+    NONE,
+    INTRO_ANIMATION,
+    PLAYING,
+    GAMEOVER_WIN,
+    GAMEOVER_LOSS,
+    TUTORIAL,
+    PAUSE,
+    BOOSTS
+};
+NAMES(GameState, NONE, INTRO_ANIMATION, PLAYING, GAMEOVER_WIN, GAMEOVER_LOSS, TUTORIAL, PAUSE, BOOSTS)
+
 // The card mode: one level from its deal to its end. It is won when the board is empty, and lost when the deck is and
 // nothing fits any more.
-class GameModeSolitaire : public LevelKitMode
+class GameModeSolitaire : public PausableMode<GameState>
 {
 public:
-    enum class GameState
-    {
-        NONE,
-        INTRO_ANIMATION,
-        PLAYING,
-        GAMEOVER_WIN,
-        GAMEOVER_LOSS,
-        TUTORIAL,
-        PAUSE,
-        BOOSTS
-    };
     static constexpr const char* GAME_MODE = "Solitaire";
 
     static inline Ref<GameModeSolitaire> Instance;
 
     const SolitaireGameSettings* Settings = nullptr;
     std::shared_ptr<LevelConfigFile> Config;
-    GameState CurrentGameState = GameState::NONE;
 
     std::string GetGameName() override { return GAME_MODE; }
     void AwakenMode() override;
@@ -54,18 +55,15 @@ public:
 
     static void IncrementMoves(int moves, bool insertAtBeginning); // blank cards, below or on top of the deck
 
-    // While a menu or shop is open. The first pause keeps the state, the last one to end gives it back.
-    void PauseGame();
-    void ResumeGame();
     void OnTutorialEnd();
-    void TeachNews(); // what play has uncovered
+    void TeachNews();            // what play has uncovered
     void TogglePowerups() const; // on, if they may be used now
 
     static bool IsGameWon();
     static bool IsGameLost();
     static bool HasAvailableMoves();
     int GetCoinReward() const;
-    bool IsOver() const;
+    bool IsOver() const override;
 
 private:
     float _timeBeforeDeal = 1;
@@ -79,8 +77,6 @@ private:
     Ref<Camera> _uiCamera;
     Ref<Object> uiRoot;
     Ref<Match3::AnimatedCharacterUI> _character;
-    GameState _previousGameState = GameState::NONE;
-    int _pauses = 0;
     bool _hasBegun = false;
 
     // The deal.
@@ -109,6 +105,4 @@ private:
            _timeUntilGameLost, _uiCamera, _settingsButton, uiRoot, _character)
     WATCH(_levelIndex, CurrentGameState, _previousGameState, _timeBeforeGameLost)
 };
-NAMES(GameModeSolitaire::GameState, NONE, INTRO_ANIMATION, PLAYING, GAMEOVER_WIN, GAMEOVER_LOSS, TUTORIAL, PAUSE,
-      BOOSTS)
 }
