@@ -3,11 +3,9 @@
 #include "engine/core/Random.h"
 #include "engine/world/Clock.h"
 #include "game/bingo/balls/BallNumberGenerator.h"
-#include "game/bingo/balls/BingoBallsContainer.h"
 #include "game/bingo/board/BoardManager.h"
 #include "game/bingo/session/GameModeBingo.h"
 #include "game/bingo/session/Utils.h"
-#include "game/common/items/PowerupManager.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/levelkit/CameraAdjust.h"
 #include "game/levelkit/powerups/InGamePowerups.h"
@@ -20,31 +18,16 @@ REGISTER_COMPONENT(Bingo::RandomMatchPowerup)
 
 namespace Bingo
 {
-namespace
-{
-void PauseNewestBall(bool paused)
-{
-    if (BingoBall* newest = BingoBallsContainer::Instance->GetTopBall())
-        newest->GetStreakTimer().Paused = paused;
-}
-}
-
 void BingoPowerup::Use()
 {
-    UsePowerupScreen::Instance->Show(_numKey, _buttonText);
-    PauseNewestBall(true);
+    OwnedPowerup::Use();
+    GameModeBingo::PauseNewestBall(true);
 }
 
 void BingoPowerup::OnComplete()
 {
-    UsePowerupScreen::Instance->Hide();
-    PauseNewestBall(false);
-}
-
-void BingoPowerup::Consume() const
-{
-    if (Common::PowerupManager::Instance)
-        Common::PowerupManager::Instance->ConsumePowerup(_numKey, 1);
+    OwnedPowerup::OnComplete();
+    GameModeBingo::PauseNewestBall(false);
 }
 
 void TargetPowerup::MouseDown()

@@ -8,24 +8,18 @@
 namespace Bingo
 {
 // While one of the four is held, the newest ball doesn't count down.
-class BingoPowerup : public Powerup
+class BingoPowerup : public OwnedPowerup
 {
 public:
     void Use() override;
     void OnComplete() override;
-    void OnButtonClicked() override {}
 
 protected:
-    explicit BingoPowerup(int numKey) : _numKey(numKey) {}
-    void Consume() const; // one of them is used up
+    using OwnedPowerup::OwnedPowerup;
 
-    std::string _buttonText; // "": it needs a square
     Asset<Template> _effect;
 
-    FIELDS_OF(Powerup, _buttonText, _effect)
-
-private:
-    int _numKey;
+    FIELDS_OF(OwnedPowerup, _effect)
 };
 
 // One that is used on a square: press and release on the same.
@@ -102,8 +96,6 @@ public:
     RandomMatchPowerup() : BingoPowerup(NUM_KEY) {}
     void Use() override;
     void OnComplete() override;
-    void MouseDown() override {}
-    void MouseUp() override {}
     void OnButtonClicked() override;
     bool IsAnimating() override { return !_tilesToMatch.empty(); }
 

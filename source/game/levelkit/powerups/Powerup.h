@@ -20,3 +20,25 @@ protected:
     FIELDS()
     OPERATIONS(PickUp)
 };
+
+// The screen explains it while it is held, and the player owns one fewer once it has worked.
+class OwnedPowerup : public Powerup
+{
+public:
+    void Use() override;
+    void OnComplete() override;
+    void MouseDown() override {}
+    void MouseUp() override {}
+    void OnButtonClicked() override {}
+
+protected:
+    explicit OwnedPowerup(int numKey) : _numKey(numKey) {}
+    void Consume() const;
+
+    std::string _buttonText; // "": it needs a target
+
+    FIELDS_OF(Powerup, _buttonText)
+
+private:
+    int _numKey;
+};

@@ -1,7 +1,6 @@
 #include "Powerups.h"
 
 #include "engine/core/Random.h"
-#include "game/common/items/PowerupManager.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/levelkit/powerups/InGamePowerups.h"
 #include "game/levelkit/powerups/UsePowerupScreen.h"
@@ -27,22 +26,6 @@ const Card* GetBoardCardUnderMouse()
     const Card* card = Utils::Instance->GetCardUnderMouse();
     return card && Board::Instance->ContainsCard(*card) ? card : nullptr;
 }
-}
-
-void CardPowerup::Use()
-{
-    UsePowerupScreen::Instance->Show(_numKey, _buttonText);
-}
-
-void CardPowerup::OnComplete()
-{
-    UsePowerupScreen::Instance->Hide();
-}
-
-void CardPowerup::Consume() const
-{
-    if (Common::PowerupManager::Instance)
-        Common::PowerupManager::Instance->ConsumePowerup(_numKey, 1);
 }
 
 void HammerPowerup::MouseDown()
@@ -90,7 +73,7 @@ void VerticalRocketPowerup::MouseDown()
 void ShuffleCardsPowerup::Use()
 {
     _state = PowerupState::WAITING_BUTTON_PRESS;
-    CardPowerup::Use();
+    OwnedPowerup::Use();
 }
 
 void ShuffleCardsPowerup::OnButtonClicked()
@@ -130,7 +113,7 @@ void ShuffleCardsPowerup::OnComplete()
     for (const Ref<Card>& card : std::exchange(_cardsToShuffle, {}))
         if (card && card->IsIn<ShufflingCardState>())
             card->OnShuffleComplete();
-    CardPowerup::OnComplete();
+    OwnedPowerup::OnComplete();
     GameModeSolitaire::Instance->TogglePowerups();
     _state = PowerupState::NONE;
 }

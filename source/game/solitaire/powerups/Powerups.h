@@ -8,34 +8,13 @@
 
 namespace Solitaire
 {
-class CardPowerup : public Powerup
-{
-public:
-    void Use() override;
-    void OnComplete() override;
-    void MouseDown() override {}
-    void MouseUp() override {}
-    void OnButtonClicked() override {}
-
-protected:
-    explicit CardPowerup(int numKey) : _numKey(numKey) {}
-    void Consume() const; // one of them is used up
-
-    std::string _buttonText; // "": it needs a card
-
-    FIELDS_OF(Powerup, _buttonText)
-
-private:
-    int _numKey;
-};
-
 // Acts on the press itself.
-class HammerPowerup : public CardPowerup
+class HammerPowerup : public OwnedPowerup
 {
 public:
     static constexpr int NUM_KEY = 1;
 
-    HammerPowerup() : CardPowerup(NUM_KEY) {}
+    HammerPowerup() : OwnedPowerup(NUM_KEY) {}
     void MouseDown() override;
     bool IsAnimating() override { return _hammer; }
 
@@ -45,41 +24,41 @@ private:
 
     void AnimationComplete();
 
-    FIELDS_OF(CardPowerup, _hammerPrefab)
+    FIELDS_OF(OwnedPowerup, _hammerPrefab)
 };
 
-class HorizontalRocketPowerup : public CardPowerup
+class HorizontalRocketPowerup : public OwnedPowerup
 {
 public:
     static constexpr int NUM_KEY = 2;
 
-    HorizontalRocketPowerup() : CardPowerup(NUM_KEY) {}
+    HorizontalRocketPowerup() : OwnedPowerup(NUM_KEY) {}
     void MouseDown() override;
 
 private:
     Asset<Template> _sweepPrefab;
     float _distOffBoard = 3;
 
-    FIELDS_OF(CardPowerup, _sweepPrefab, _distOffBoard)
+    FIELDS_OF(OwnedPowerup, _sweepPrefab, _distOffBoard)
 };
 
-class VerticalRocketPowerup : public CardPowerup
+class VerticalRocketPowerup : public OwnedPowerup
 {
 public:
     static constexpr int NUM_KEY = 3;
 
-    VerticalRocketPowerup() : CardPowerup(NUM_KEY) {}
+    VerticalRocketPowerup() : OwnedPowerup(NUM_KEY) {}
     void MouseDown() override;
 
 private:
     Asset<Template> _sweepPrefab;
     float _offBoardDist = 3;
 
-    FIELDS_OF(CardPowerup, _sweepPrefab, _offBoardDist)
+    FIELDS_OF(OwnedPowerup, _sweepPrefab, _offBoardDist)
 };
 
 // Deals the plain cards onto each other's places.
-class ShuffleCardsPowerup : public CardPowerup
+class ShuffleCardsPowerup : public OwnedPowerup
 {
 public:
     enum class PowerupState
@@ -90,7 +69,7 @@ public:
     };
     static constexpr int NUM_KEY = 4;
 
-    ShuffleCardsPowerup() : CardPowerup(NUM_KEY) { _buttonText = "Shuffle"; }
+    ShuffleCardsPowerup() : OwnedPowerup(NUM_KEY) { _buttonText = "Shuffle"; }
     void Use() override;
     void OnComplete() override;
     void OnButtonClicked() override;
@@ -105,6 +84,6 @@ private:
 
     void DealAnew();
 
-    FIELDS_OF(CardPowerup, _powerupShuffleSFX)
+    FIELDS_OF(OwnedPowerup, _powerupShuffleSFX)
 };
 }
