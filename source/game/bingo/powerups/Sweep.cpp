@@ -1,12 +1,8 @@
 #include "Sweep.h"
 
-#include "engine/world/Clock.h"
-#include "engine/world/Physics.h"
 #include "game/bingo/balls/BallNumberGenerator.h"
 #include "game/bingo/session/GameModeBingo.h"
 #include "game/bingo/session/Utils.h"
-#include "game/common/sound/SoundManager.h"
-#include "game/levelkit/Utils.h"
 
 #include <algorithm>
 
@@ -26,31 +22,18 @@ AT_START(AnimatorStateHandler::Await<HorizontalSweepConsumable>(Rows::SWEEPING, 
 AT_START(AnimatorStateHandler::Await<VerticalSweepConsumable>(Columns::SWEEPING, Columns::DONE));
 }
 
-void Burst::OnStarted()
+std::uint32_t Burst::GetContactMask() const
 {
-    _dest = GetObject().GetPosition() + _destOffset;
+    return Utils::Instance->GetTileMask();
 }
 
-void Burst::Update()
+void Burst::OnTouch(const Collider& what)
 {
-    Object& self = GetObject();
-    self.SetPosition(::Utils::MoveTowards(self.GetPosition(), _dest, _speed * Clock::GetFrameTime()));
-    if (::Utils::HasArrived(self.GetPosition(), _dest))
-        self.Destroy();
-    else
-        CheckCollisions();
-}
-
-void Burst::CheckCollisions()
-{
-    for (const Hit& hit : Physics::InCircle(GetObject().GetPosition(), _size, Utils::Instance->GetTileMask()))
-    {
-        Tile* tile = hit.What->GetInParents<Tile>();
-        if (!tile || std::ranges::find(_tilesHit, Ref<Tile>(tile)) != _tilesHit.end())
-            continue;
-        _tilesHit.emplace_back(tile);
-        OnHit(*tile);
-    }
+    Tile* tile = what.GetInParents<Tile>();
+    if (!tile || std::ranges::find(_tilesHit, Ref<Tile>(tile)) != _tilesHit.end())
+        return;
+    _tilesHit.emplace_back(tile);
+    OnHit(*tile);
 }
 
 void Burst::OnHit(Tile& tile)
@@ -59,19 +42,6 @@ void Burst::OnHit(Tile& tile)
         return;
     BallNumberGenerator::Instance->ConsumeNumber(tile.Number);
     tile.Match(false); // or breaks its crate, which gives the number back
-}
-
-void Sweep::OnStrike()
-{
-    SoundManager::SoundManager::TryPlay("rocket");
-    _burst->GetObject().SetActive(true);
-    _burst->SetEnabled(true);
-}
-
-void Sweep::Update()
-{
-    if (!_burst)
-        _animator->SetTrigger("DONE");
 }
 
 void Sweep::OnAnimationComplete()

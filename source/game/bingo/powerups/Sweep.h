@@ -1,31 +1,21 @@
 #pragma once
 
-#include "Effect.h"
-
-#include "engine/animation/Animator.h"
+#include "game/bingo/board/Tile.h"
+#include "game/levelkit/powerups/Sweep.h"
 
 namespace Bingo
 {
 // Flies across the card and matches every square that it touches.
-class Burst : public Component
+class Burst : public Flying<::Burst>
 {
-public:
-    void OnStarted() override;
-    void Update() override;
-
-protected:
-    float _size = 0.4f; // radius
-    float _speed = 1;   // units a second
-    Vector2 _destOffset;
-
-    FIELDS(_size, _speed, _destOffset)
-
 private:
-    Vector2 _dest;
     std::vector<Ref<Tile>> _tilesHit;
 
-    void CheckCollisions();
+    std::uint32_t GetContactMask() const override;
+    void OnTouch(const Collider& what) override;
     static void OnHit(Tile& tile);
+
+    FIELDS_OF(Flying<::Burst>)
 };
 
 class HorizontalBurst : public Burst
@@ -43,20 +33,12 @@ private:
     FIELDS_OF(Burst)
 };
 
-// Brings a burst to the edge of the screen, and waits there until it has flown.
-class Sweep : public Effect
+class Sweep : public ::Sweep
 {
-public:
-    void Update() override;
-
-protected:
-    Ref<Burst> _burst;
-    Ref<Animator> _animator;
-
-    void OnStrike() override;
+private:
     void OnAnimationComplete() override;
 
-    FIELDS_OF(Effect, _burst, _animator)
+    FIELDS_OF(::Sweep)
 };
 
 class HorizontalSweepConsumable : public Sweep

@@ -2,8 +2,6 @@
 
 #include "engine/core/Random.h"
 #include "engine/world/Clock.h"
-#include "engine/world/Physics.h"
-#include "game/levelkit/Utils.h"
 #include "game/solitaire/cards/CardContainer.h"
 #include "game/solitaire/states/BoardStates.h"
 
@@ -26,11 +24,10 @@ void Burst::CalcHittableCards()
     std::erase_if(_hittableCards, [](const Ref<Card>& card) { return !OnBoardCardState::IsTopCard(*card); });
 }
 
-void Burst::CheckCollisions()
+void Burst::OnTouch(const Collider& what)
 {
-    for (const Hit& hit : Physics::InCircle(GetObject().GetPosition(), _size, Layers::Mask(_contactFilter)))
-        if (const Card* card = hit.What->GetInParents<Card>())
-            OnHit(*card);
+    if (const Card* card = what.GetInParents<Card>())
+        OnHit(*card);
 }
 
 void Burst::OnHit(const Card& card) const
@@ -45,22 +42,6 @@ Vector2 Burst::GetExplosionDirection(const Card& card) const
     const bool isLeft = card.GetObject().GetPosition().X < GetObject().GetPosition().X;
     const bool isTurned = _randomizeExplosionDir ? Random::Looks().Chance(0.5f) : isLeft;
     return isTurned ? Vector2{-_explosionDirection.X, _explosionDirection.Y} : _explosionDirection;
-}
-
-void FlyingBurst::OnStarted()
-{
-    Burst::OnStarted();
-    _dest = GetObject().GetPosition() + _destOffset;
-}
-
-void FlyingBurst::Update()
-{
-    Object& self = GetObject();
-    self.SetPosition(Utils::MoveTowards(self.GetPosition(), _dest, _speed * Clock::GetFrameTime()));
-    if (Utils::HasArrived(self.GetPosition(), _dest))
-        self.Destroy();
-    else
-        CheckCollisions();
 }
 
 void RadialBurst::OnCreated()

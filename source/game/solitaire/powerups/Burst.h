@@ -3,64 +3,48 @@
 #include "game/solitaire/cards/Card.h"
 
 #include "engine/drawing/SpriteRenderer.h"
+#include "game/levelkit/powerups/Burst.h"
 
 namespace Solitaire
 {
 // Hits every card that it touches, out of those that lay open when it came.
-class Burst : public Component
+class Burst : public ::Burst
 {
 public:
+    Burst() { _size = 2; }
     void OnStarted() override;
 
 protected:
-    float _size = 2; // radius
     Vector2 _explosionDirection{0, 1};
     float _explosionForce = 4;
     bool _randomizeExplosionDir = false; // else away from the burst
     std::string _contactFilter = "Piece";
 
-    void CheckCollisions();
-
-    FIELDS(_size, _explosionDirection, _explosionForce, _randomizeExplosionDir, _contactFilter)
+    FIELDS_OF(::Burst, _explosionDirection, _explosionForce, _randomizeExplosionDir, _contactFilter)
 
 private:
     std::vector<Ref<Card>> _hittableCards;
 
     void CalcHittableCards();
+    std::uint32_t GetContactMask() const override { return Layers::Mask(_contactFilter); }
+    void OnTouch(const Collider& what) override;
     void OnHit(const Card& card) const;
     Vector2 GetExplosionDirection(const Card& card) const;
 };
 
-// Flies in a straight line.
-class FlyingBurst : public Burst
-{
-public:
-    void OnStarted() override;
-    void Update() override;
-
-protected:
-    float _speed = 1; // units a second
-    Vector2 _destOffset;
-
-    FIELDS_OF(Burst, _speed, _destOffset)
-
-private:
-    Vector2 _dest;
-};
-
-class HorizontalBurst : public FlyingBurst
+class HorizontalBurst : public Flying<Burst>
 {
 private:
-    FIELDS_OF(FlyingBurst)
+    FIELDS_OF(Flying<Burst>)
 };
 
-class VerticalBurst : public FlyingBurst
+class VerticalBurst : public Flying<Burst>
 {
 public:
     VerticalBurst() { _destOffset = {0, 20}; }
 
 private:
-    FIELDS_OF(FlyingBurst)
+    FIELDS_OF(Flying<Burst>)
 };
 
 // Grows on the spot and fades.

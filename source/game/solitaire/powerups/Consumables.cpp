@@ -33,19 +33,6 @@ void HammerConsumable::OnStrike()
     AnimationCompleteCallback();
 }
 
-void SweepConsumable::OnStrike()
-{
-    SoundManager::SoundManager::TryPlay("rocket");
-    _burst->GetObject().SetActive(true);
-    _burst->SetEnabled(true);
-}
-
-void SweepConsumable::Update()
-{
-    if (!_burst)
-        _animator->SetTrigger("DONE");
-}
-
 void SweepConsumable::OnAnimationComplete()
 {
     GameModeSolitaire::Instance->TogglePowerups();

@@ -2,8 +2,7 @@
 
 #include "Burst.h"
 
-#include "engine/animation/Animator.h"
-#include "game/levelkit/powerups/Effect.h"
+#include "game/levelkit/powerups/Sweep.h"
 
 namespace Solitaire
 {
@@ -28,20 +27,12 @@ private:
     FIELDS_OF(Effect)
 };
 
-// Brings a burst to the edge of the screen, and waits there until it has flown.
-class SweepConsumable : public Effect
+class SweepConsumable : public Sweep
 {
-public:
-    void Update() override;
-
-protected:
-    Ref<Burst> _burst;
-    Ref<Animator> _animator;
-
-    void OnStrike() override;
+private:
     void OnAnimationComplete() override;
 
-    FIELDS_OF(Effect, _burst, _animator)
+    FIELDS_OF(Sweep)
 };
 
 class HorizontalSweepConsumable : public SweepConsumable
