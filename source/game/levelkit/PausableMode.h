@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/common/items/PowerupManager.h"
 #include "game/levelkit/LevelKitMode.h"
 
 #include <utility>
@@ -30,6 +31,14 @@ public:
     }
     bool IsPaused() const { return CurrentGameState == GameState::PAUSE; }
     virtual bool IsOver() const = 0;
+
+    // On, if they may be used now, or once the menu closes: what a powerup sent out may end below it.
+    void TogglePowerups() const
+    {
+        const GameState state = IsPaused() ? _previousGameState : CurrentGameState;
+        if (Common::PowerupManager::Instance && state == GameState::PLAYING)
+            Common::PowerupManager::Instance->ToggleAllSelectables(true);
+    }
 
 protected:
     GameState _previousGameState = GameState::NONE;

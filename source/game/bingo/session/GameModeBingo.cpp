@@ -291,13 +291,6 @@ void GameModeBingo::OnPowerupComplete()
     SpecialsManager::Instance->Show();
 }
 
-void GameModeBingo::TogglePowerups() const
-{
-    const GameState state = IsPaused() ? _previousGameState : CurrentGameState;
-    if (Common::PowerupManager::Instance && state == GameState::PLAYING)
-        Common::PowerupManager::Instance->ToggleAllSelectables(true);
-}
-
 // Pauses.
 
 void GameModeBingo::LetPlayGoOn()

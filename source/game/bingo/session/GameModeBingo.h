@@ -66,8 +66,7 @@ public:
     void OnBottomPowerupPurchase();
     static void PauseNewestBall(bool paused);
     void OnTutorialEnd();
-    void TeachNews();            // what play has brought, while the balls wait
-    void TogglePowerups() const; // on, if they may be used now
+    void TeachNews(); // what play has brought, while the balls wait
 
     bool ShouldAutodraw() const;
     static bool IsGameWon();

@@ -295,12 +295,6 @@ void GameModeSolitaire::DrawCard()
         Deck::Instance->GetTopCard()->OnClicked();
 }
 
-void GameModeSolitaire::TogglePowerups() const
-{
-    if (Common::PowerupManager::Instance && CurrentGameState == GameState::PLAYING)
-        Common::PowerupManager::Instance->ToggleAllSelectables(true);
-}
-
 // The end.
 
 bool GameModeSolitaire::IsOver() const

@@ -56,8 +56,7 @@ public:
     static void IncrementMoves(int moves, bool insertAtBeginning); // blank cards, below or on top of the deck
 
     void OnTutorialEnd();
-    void TeachNews();            // what play has uncovered
-    void TogglePowerups() const; // on, if they may be used now
+    void TeachNews(); // what play has uncovered
 
     static bool IsGameWon();
     static bool IsGameLost();
