@@ -321,6 +321,16 @@ bool BaseEventOrganizer::FlagHasIdleRewardsToGive()
     return true;
 }
 
+void BaseEventOrganizer::UpdateRunningEvent()
+{
+    if (_currentState == EventState::Running)
+        return UpdateRunningEventIcons();
+    if (_currentState != EventState::PresentingRewards)
+        return;
+    GiveRewards(false);
+    PresentEventRewards();
+}
+
 void BaseEventOrganizer::UpdateRunningEventIcons()
 {
     if (_currentState != EventState::Running)

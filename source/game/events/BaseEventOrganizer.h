@@ -130,7 +130,7 @@ public:
     bool FlagHasIdleRewardsToGive();
 
     // One pass: icon, rewards, and what comes after.
-    virtual void UpdateRunningEvent() = 0;
+    virtual void UpdateRunningEvent(); // its icon first, then what was won
     void UpdateRunningEventIcons();
     virtual void IconUpdateDone();
     void OnUpdateComplete();

@@ -29,16 +29,6 @@ bool ReferAFriendEventOrganizer::UpdateEventProgress_Manual()
     return true;
 }
 
-void ReferAFriendEventOrganizer::UpdateRunningEvent()
-{
-    if (_currentState == EventState::Running)
-        return UpdateRunningEventIcons();
-    if (_currentState != EventState::PresentingRewards)
-        return;
-    GiveRewards(false);
-    PresentEventRewards();
-}
-
 // Whatever is set: a gift that was promised yesterday flies to its counter without a dialog.
 void ReferAFriendEventOrganizer::PresentEventRewardsInternal(const std::vector<EventRewardParameter>& rewardsToGive)
 {

@@ -62,7 +62,6 @@ public:
     bool IsStepCompleted(int stepIndex) const override; // all of them at once
     bool UpdateEventProgress_Automatic(EventLastGameProgressData*) override { return false; }
     bool UpdateEventProgress_Manual() override; // a friend was told
-    void UpdateRunningEvent() override;
 
 protected:
     void PresentEventRewardsInternal(const std::vector<EventRewardParameter>& rewardsToGive) override;

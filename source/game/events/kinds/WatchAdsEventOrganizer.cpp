@@ -96,14 +96,4 @@ void WatchAdsEventOrganizer::CollectRewards()
     _currentState = EventState::PresentingRewards;
     _hasProgressToUpdate = true;
 }
-
-void WatchAdsEventOrganizer::UpdateRunningEvent()
-{
-    if (_currentState == EventState::Running)
-        return UpdateRunningEventIcons();
-    if (_currentState != EventState::PresentingRewards)
-        return;
-    GiveRewards(false);
-    PresentEventRewards();
-}
 }

@@ -89,7 +89,6 @@ public:
     void PopulateEvent() override;
     bool UpdateEventProgress_Automatic(EventLastGameProgressData*) override { return false; }
     bool UpdateEventProgress_Manual() override; // an advert was watched
-    void UpdateRunningEvent() override;
 
 protected:
     void CreateOrganizerInternal() override;
