@@ -22,6 +22,7 @@ void EventLeaderboardResultsDialog::SetUpDialog(const std::string& eventID, Base
 Task<> EventLeaderboardResultsDialog::ShowResults()
 {
     const Ref<EventLeaderboardResultsDialog> self(this);
+    _isOverWhenSeen = false;
     Write(_resultText, "");
     SetUpEntryList(*LeaderboardOrganizer::Find(_eventID)); // the player's own row is seen at once
     SetBusy(true);
@@ -39,6 +40,7 @@ Task<> EventLeaderboardResultsDialog::ShowResults()
     if (!_areResultsKnown || rank <= 0)
         co_return;
     const bool hasWon = mode->GetRankPrizeStep(rank);
+    _isOverWhenSeen = !hasWon;
     Write(_resultText, Texts::Get("events", hasWon ? "ResultsPrize" : "ResultsNoPrize",
                                   {{"0", EventLeaderboardEntry::FormatRank(rank)}}));
     Write(_claimText, Texts::Get("events", hasWon ? "Collect" : "GotIt"));
@@ -74,6 +76,14 @@ void EventLeaderboardResultsDialog::ClaimRewards()
         Claim();
     else
         ShowResults();
+}
+
+void EventLeaderboardResultsDialog::PutAside()
+{
+    if (std::exchange(_isOverWhenSeen, false)) // once: without the server, the next tap closes it all the same
+        Claim();
+    else
+        CloseDialog();
 }
 
 Task<> EventLeaderboardResultsDialog::Claim()

@@ -13,6 +13,7 @@ class EventLeaderboardResultsDialog : public BaseEventLeaderboardDialog
 public:
     void SetUpDialog(const std::string& eventID, BaseEventIcon* originIcon) override;
     void ClaimRewards();
+    void PutAside(); // a prize waits for another visit; a place without one has been seen
 
 private:
     Ref<Text> _resultText;
@@ -21,6 +22,7 @@ private:
     Ref<Text> _claimText;
     Ref<Button> _claimButton;
     bool _areResultsKnown = false; // or else the button asks for them again
+    bool _isOverWhenSeen = false;
 
     Task<> ShowResults();
     Task<> Claim();
@@ -29,6 +31,6 @@ private:
     void ShowStatus(const std::string& status); // in place of the list
 
     FIELDS_OF(BaseEventLeaderboardDialog, _resultText, _statusText, _offlinePicture, _claimText, _claimButton)
-    OPERATIONS_OF(BaseEventLeaderboardDialog, ClaimRewards)
+    OPERATIONS_OF(BaseEventLeaderboardDialog, ClaimRewards, PutAside)
 };
 }
