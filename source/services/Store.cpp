@@ -5,6 +5,7 @@
 #include "Settings.h"
 #include "engine/core/Assets.h"
 #include "engine/core/Json.h"
+#include "engine/core/KnownNames.h"
 #include "engine/core/Log.h"
 #include "engine/interface/Texts.h"
 #include "engine/world/Phases.h"
@@ -327,8 +328,15 @@ StoreCatalogue StoreCatalogue::Load()
 
 bool AssetSource<StoreProduct>::Exists(const std::string& id)
 {
-    const std::vector<StoreCatalogueEntry> products = StoreCatalogue::Load().Products;
-    return std::ranges::find(products, id, &StoreCatalogueEntry::Id) != products.end();
+    static KnownNames known(
+        []
+        {
+            std::set<std::string> ids;
+            for (const StoreCatalogueEntry& product : StoreCatalogue::Load().Products)
+                ids.insert(product.Id);
+            return ids;
+        });
+    return known.Has(id);
 }
 
 std::vector<StoreProductDefinition> StoreCatalogue::GetDefinitions() const

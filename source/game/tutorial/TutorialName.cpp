@@ -3,9 +3,8 @@
 #include "TutorialGameInfo.h"
 
 #include "engine/core/Json.h"
+#include "engine/core/KnownNames.h"
 #include "engine/testing/ContentCheck.h"
-
-#include <algorithm>
 
 namespace Common::TutorialKit
 {
@@ -23,11 +22,22 @@ struct Names
     FIELDS(Tutorials)
 };
 
-bool Describes(const std::string& file, const std::string& name)
+std::set<std::string> ReadNames(const std::string& file)
 {
-    Names names;
-    Json::Read(Assets::ReadText(file).value_or(""), names);
-    return std::ranges::find(names.Tutorials, name, &NameOnly::Name) != names.Tutorials.end();
+    Names read;
+    Json::Read(Assets::ReadText(file).value_or(""), read);
+    std::set<std::string> names;
+    for (const NameOnly& tutorial : read.Tutorials)
+        names.insert(tutorial.Name);
+    return names;
+}
+
+std::set<std::string> ReadAllNames()
+{
+    std::set<std::string> names;
+    for (const std::string& file : Assets::List("settings", "TutorialDescriptions.json"))
+        names.merge(ReadNames(file));
+    return names;
 }
 
 // A level of any mode, and the tutorial that its file names.
@@ -44,7 +54,7 @@ void CheckLevel(const std::string& file, std::string_view text, Json::Problems& 
     Lesson lesson;
     Json::Read(text, lesson);
     const std::string& name = lesson.TutorialGameInfo.Name;
-    if (!name.empty() && !Describes("settings/" + mode + "TutorialDescriptions.json", name))
+    if (!name.empty() && !ReadNames("settings/" + mode + "TutorialDescriptions.json").contains(name))
         problems.push_back(
             {Json::LineOf(text, "/TutorialGameInfo/Name"), fmt::format("{} has no tutorial \"{}\"", mode, name)});
 }
@@ -55,6 +65,6 @@ AT_START(ContentCheck::Add("levels/*", &CheckLevel));
 
 bool AssetSource<Common::TutorialKit::TutorialData>::Exists(const std::string& name)
 {
-    return std::ranges::any_of(Assets::List("settings", "TutorialDescriptions.json"),
-                               [&](const std::string& file) { return Common::TutorialKit::Describes(file, name); });
+    static KnownNames known(Common::TutorialKit::ReadAllNames);
+    return known.Has(name);
 }

@@ -1,7 +1,7 @@
 #include "SoundDescriptions.h"
 
-#include "engine/core/AssetFolders.h"
 #include "engine/core/Json.h"
+#include "engine/core/KnownNames.h"
 #include "engine/testing/ContentCheck.h"
 
 #include <algorithm>
@@ -24,17 +24,17 @@ void Check(const Common::SoundDescriptions& all, const ContentCheck::Report& rep
 AT_START(ContentCheck::AddRecord<Common::SoundDescriptions>("tables/sounds.json", &Check));
 }
 
-// Asked for each sound that a template names.
 bool AssetSource<SoundManager::SoundInfo>::Exists(const std::string& id)
 {
-    static std::map<std::string, std::set<std::string>> known; // by content folder
-    const auto [ids, isNew] = known.try_emplace(AssetFolders::GetContent());
-    if (isNew)
-    {
-        Common::SoundDescriptions all;
-        Json::Read(Assets::ReadText("tables/sounds.json").value_or(""), all);
-        for (const SoundManager::SoundInfo& sound : all.Sounds)
-            ids->second.insert(sound.id);
-    }
-    return ids->second.contains(id);
+    static KnownNames known(
+        []
+        {
+            Common::SoundDescriptions all;
+            Json::Read(Assets::ReadText("tables/sounds.json").value_or(""), all);
+            std::set<std::string> ids;
+            for (const SoundManager::SoundInfo& sound : all.Sounds)
+                ids.insert(sound.id);
+            return ids;
+        });
+    return known.Has(id);
 }
