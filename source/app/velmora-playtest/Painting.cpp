@@ -2,9 +2,6 @@
 #include "engine/drawing/Repainter.h"
 #include "engine/testing/Playtest.h"
 #include "engine/world/Phases.h"
-#include "engine/world/Startup.h"
-
-#include <numeric>
 
 namespace
 {
@@ -38,7 +35,6 @@ void Compare()
     if (right == all.end())
         return;
     const std::ptrdiff_t place = right - all.begin();
-
     Log::Error("What was painted in parts differs at {}, {}", place % width, place / width);
     window.reset();
 }

@@ -30,7 +30,7 @@ public:
     Color Background{0.11f, 0.08f, 0.27f, 1};
 
     static const std::vector<Camera*>& GetWorking(); // in the order in which they began
-    static Camera* GetMain(); // the working camera of least depth, or the one named "MainCamera"
+    static Camera* GetMain();                        // the working camera of least depth, or the one named "MainCamera"
 
     Vector2 ScreenToWorld(Vector2 pixel) const;
     Vector2 WorldToScreen(Vector2 point) const;

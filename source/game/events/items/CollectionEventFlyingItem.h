@@ -23,7 +23,7 @@ public:
     void Init(const Asset<Picture>& sprite, Object* dest, Vector2 spawnPosition, const std::string& spawnSfx,
               const Action<>& onCollect, std::optional<Vector2> destScale = {});
     void Run();
-    void Land(); // however far it has come
+    void Land();                                       // however far it has come
     void AddListenerToMotor(const Action<>& callback); // runs when it sets off
 
     CollectionEventFlyingItemText* AmountText() const { return _amountText; }

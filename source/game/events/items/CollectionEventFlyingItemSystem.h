@@ -29,8 +29,8 @@ struct CollectionEventFlyingItemSpawnPointInfo
 };
 
 // Brings what the last level collected to the icon of its event: the items pop up, may be doubled, and fly off one after
-// another. Of a great many only some are seen, so that nobody has to wait,
-// and at a touch, or when a dialog opens, all have arrived.
+// another. Of a great many only some are seen, so that nobody has to wait, and at a touch, or when a dialog opens, all
+// have arrived.
 class CollectionEventFlyingItemSystem : public Component
 {
 public:
