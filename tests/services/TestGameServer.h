@@ -5,6 +5,7 @@
 #include <nlohmann/json.hpp>
 
 #include <map>
+#include <memory>
 
 // A whole game server on this computer: accounts, what they store, boards and friends. It takes each request only in the
 // form that the real one's description demands, and keeps a list of those that weren't.
@@ -22,8 +23,7 @@ public:
     void Tell(const std::vector<std::string>& words);
     void Behave(); // as at first
 
-    // Nobody is answered while it is held: a test that starts a process in between copies no lock of an answer.
-    std::unique_lock<std::mutex> Pause() { return std::unique_lock(_guard); }
+    std::unique_ptr<TestServer::Rest> Pause() { return std::make_unique<TestServer::Rest>(_server); }
 
     bool IsSilent() const { return _silent > 0; } // somebody waits in vain
     std::vector<std::string> TakeMistakes();

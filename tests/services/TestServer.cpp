@@ -85,8 +85,24 @@ TestServer::~TestServer()
 {
     _isEnding = true;
     _door.join();
-    _visitors.clear();
+    _visits.clear();
     close(_listener);
+}
+
+TestServer::Rest::Rest(TestServer& server) : _server(server)
+{
+    _server._isResting = true;
+    _server._door.join();
+    for (const Visit& visit : _server._visits)
+        while (visit.Now == Doing::Work)
+            usleep(100);
+    std::erase_if(_server._visits, [](const Visit& visit) { return visit.Now == Doing::Ended; }); // joins them
+}
+
+TestServer::Rest::~Rest()
+{
+    _server._isResting = false;
+    _server._door = std::jthread([&server = _server] { server.Welcome(); });
 }
 
 std::vector<TestServer::Request> TestServer::TakeRequests()
@@ -97,12 +113,20 @@ std::vector<TestServer::Request> TestServer::TakeRequests()
 
 void TestServer::Welcome()
 {
-    while (!_isEnding)
+    while (!_isEnding && !_isResting)
         if (HasNews(_listener))
-            _visitors.emplace_back([this, visitor = accept(_listener, nullptr, nullptr)] { Serve(visitor); });
+        {
+            Visit& visit = _visits.emplace_back();
+            visit.Thread = std::jthread(
+                [this, &visit, visitor = accept(_listener, nullptr, nullptr)]
+                {
+                    Serve(visitor, visit);
+                    visit.Now = Doing::Ended;
+                });
+        }
 }
 
-void TestServer::Serve(int visitor)
+void TestServer::Serve(int visitor, Visit& visit)
 {
     std::string text;
     std::size_t head = std::string::npos;
@@ -142,16 +166,21 @@ void TestServer::Serve(int visitor)
         send(visitor, answer.data(), answer.size(), MSG_NOSIGNAL);
     }
     if (reply.How == Reply::Silent || reply.How == Reply::Kept)
-        StayWith(visitor);
+        StayWith(visitor, visit);
     close(visitor);
 }
 
-void TestServer::StayWith(int visitor)
+void TestServer::StayWith(int visitor, Visit& visit)
 {
     ++_kept;
     std::string ignored;
     while (!_isEnding)
-        if (HasNews(visitor) && !ReadMore(visitor, ignored))
+    {
+        visit.Now = _isResting ? Doing::Nothing : Doing::Work;
+        if (visit.Now == Doing::Nothing)
+            usleep(100);
+        else if (HasNews(visitor) && !ReadMore(visitor, ignored))
             break;
+    }
     --_kept;
 }

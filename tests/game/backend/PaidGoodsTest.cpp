@@ -332,7 +332,7 @@ protected:
     template <class Act>
     pid_t Run(int device, unsigned seed, long life, Life::Store store, Act act) const
     {
-        const std::unique_lock<std::mutex> pause = _server ? _server->Pause() : std::unique_lock<std::mutex>();
+        const std::unique_ptr<TestServer::Rest> pause = _server ? _server->Pause() : nullptr;
         const pid_t process = fork();
         if (process != 0)
             return process;
