@@ -73,7 +73,7 @@ EventOrganizer EventLists::StartNextRun(const EventData& data, int levelsComplet
 {
     if (data->IsDormant())
         return nullptr;
-    const EventOrganizer organizer = Make(data, levelsCompleted);
+    EventOrganizer organizer = Make(data, levelsCompleted);
     if (organizer->CurrentState() == State::Queued)
         Queued.push_back(organizer);
     else
