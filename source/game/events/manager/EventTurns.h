@@ -1,7 +1,7 @@
 #pragma once
 
-#include "EventUpdateState.h"
 #include "EventLists.h"
+#include "EventUpdateState.h"
 
 #include <deque>
 #include <optional>
@@ -29,6 +29,9 @@ public:
     EventUpdateState PostUpdateRunningEvents();
 
 private:
+    static constexpr float TIME_DELAY_BETWEEN_PRIORITIES = 0.25f;
+    static constexpr float TIME_DELAY_INTERNAL_PRIORITIES = 0.2f;
+
     // Begins when somebody first asks whether it is over.
     class Pause
     {
@@ -48,8 +51,8 @@ private:
     std::optional<int> _priority;      // of the group that has its turn
     std::deque<EventOrganizer> _group; // who is still to come
     bool _hasPauses = true;
-    Pause _betweenGroups{0.25f};
-    Pause _insideGroup{0.2f};
+    Pause _betweenGroups{TIME_DELAY_BETWEEN_PRIORITIES};
+    Pause _insideGroup{TIME_DELAY_INTERNAL_PRIORITIES};
 
     void TakeNextGroup();
     bool LetShow(const EventOrganizer& organizer);
