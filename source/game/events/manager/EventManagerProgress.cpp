@@ -6,6 +6,7 @@
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/purchases/IAPPurchaseRewardAnimationManager.h"
+#include "game/common/time/PastMoment.h"
 #include "game/common/ui/dialogs/IAPDialogsController.h"
 #include "game/events/BaseEventOrganizer.h"
 #include "game/events/EventDates.h"
@@ -68,8 +69,7 @@ std::optional<EventLastGameProgressData> EventManager::GetLastLevelEventProgress
         record.LevelStartTimeUTC = EventDates::ToStored({}); // so early that every event takes it
         Log::Warning("{} Updated LevelStartTimeUTC: {}", TAG, record.LevelStartTimeUTC);
     }
-    // One that seems to lie ahead began before the clock was put right.
-    record.LevelStartTimeUTC = std::min(record.LevelStartTimeUTC, EventDates::ToStored(EventDates::Now()));
+    PastMoment::PutRight(record.LevelStartTimeUTC, EventDates::ToStored(EventDates::Now()));
     return record;
 }
 
