@@ -73,6 +73,10 @@ public:
     virtual ItemView<const BaseEventStepData> BaseEventSteps() const = 0;
     int GetFinalStepIndex() const { return BaseEventSteps().Count() - 1; }
     const BaseEventStepData& GetFinalStep() const { return BaseEventSteps()[GetFinalStepIndex()]; }
+    virtual EventRewardPresentationType RewardPresentationType() const // unless something asks for another once
+    {
+        return EventRewardPresentationType::DIALOG_AUTO;
+    }
     // What the buyer of this product gets, when the event itself can be bought from.
     virtual std::vector<EventRewardParameter> GetGoods(const std::string& /*productID*/) const { return {}; }
 

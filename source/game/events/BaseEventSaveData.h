@@ -59,6 +59,8 @@ public:
                                                            const std::string& defaultStringFromSO);
     DateTime GetStartTime() const;
     DateTime GetEndTime() const;
-    bool IsSaveDataExpired() const; // begun, and over
+    bool IsOn() const;
+    bool IsOver() const;
+    bool IsSaveDataExpired() const { return Started && IsOver(); }
 };
 }

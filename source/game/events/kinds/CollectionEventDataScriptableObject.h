@@ -21,7 +21,7 @@ private:
 class CollectionEventDataScriptableObject : public BaseEventDataScriptableObject
 {
 public:
-    EventRewardPresentationType RewardPresentationType() const { return _rewardPresentationType; }
+    EventRewardPresentationType RewardPresentationType() const override { return _rewardPresentationType; }
     bool AutomaticallyGiveRewards() const { return _automaticallyGiveRewards; }
     bool RepeatOpensDialogAutomaticallyAtStart() const { return _repeatOpensDialogAutomaticallyAtStart; }
     bool UseGlobalEventMultipliers() const { return _useGlobalEventMultipliers; }

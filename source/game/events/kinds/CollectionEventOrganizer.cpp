@@ -15,13 +15,6 @@ AT_START(EventKinds::Add<CollectionEventDataScriptableObject, CollectionEventOrg
 constexpr std::string_view COLLECTION_TAG = "<color=cyan>[CollectionEventOrganizer]</color>";
 }
 
-void CollectionEventOrganizer::CreateOrganizerInternal()
-{
-    RewardPresentationType = _eventData->RewardPresentationType();
-    RewardChestType = Common::ChestRewardType::None;
-    EventOrganizerOf::CreateOrganizerInternal();
-}
-
 bool CollectionEventOrganizer::OpensDialogAutomaticallyAtStart() const
 {
     return _eventData->RepeatOpensDialogAutomaticallyAtStart() || !EventManager::Instance ||

@@ -39,11 +39,9 @@ public:
     void RunPostUpdateTask() override;
 
 protected:
-    void CreateOrganizerInternal() override;
     void SetUpStatePrerequisites() override;
     const std::string& GetLeaderboardModeEventId() const override { return _eventData->LeaderboardModeEventId(); }
     std::shared_ptr<EventLeaderboardMode> MakeLeaderboardMode() const override;
-    EventRewardPresentationType GetUsualPresentation() const override { return _eventData->RewardPresentationType(); }
 
 private:
     void MakeUpForSwitch();

@@ -80,7 +80,7 @@ void IAPTreasureEventOrganizer::UpdateRunningEvent()
 void IAPTreasureEventOrganizer::PresentEventRewardsInternal(const std::vector<EventRewardParameter>& rewardsToGive)
 {
     if (_iapReturnedOnValidDialogTargetScene)
-        RefreshCounters(rewardsToGive);
+        RewardPresentation::RefreshCounters(rewardsToGive);
     AcceptEventRewards();
     OnUpdateComplete();
 }

@@ -49,12 +49,6 @@ DateTime WatchAdsEventSaveData::GetAdCooldownEndTime() const
     return EventDates::FromStored(AdCooldownEndTimeUTC).value_or(DateTime{});
 }
 
-void WatchAdsEventOrganizer::CreateOrganizerInternal()
-{
-    RewardPresentationType = _eventData->RewardPresentationType();
-    EventOrganizerOf::CreateOrganizerInternal();
-}
-
 bool WatchAdsEventOrganizer::OpensDialogAutomaticallyAtStart() const
 {
     return _eventData->RepeatOpensDialogAutomaticallyAtStart() || !EventManager::Instance ||

@@ -11,7 +11,7 @@ namespace Common
 class WatchAdsEventDataScriptableObject : public BaseEventDataScriptableObject
 {
 public:
-    EventRewardPresentationType RewardPresentationType() const { return _rewardPresentationType; }
+    EventRewardPresentationType RewardPresentationType() const override { return _rewardPresentationType; }
     bool RepeatOpensDialogAutomaticallyAtStart() const { return _repeatOpensDialogAutomaticallyAtStart; }
     std::string EventGoal() const { return std::string(NameOf(_eventGoal)); }
     const std::string& EventSubType() const { return _eventSubType; }
@@ -89,9 +89,5 @@ public:
     void PopulateEvent() override;
     bool UpdateEventProgress_Automatic(EventLastGameProgressData*) override { return false; }
     bool UpdateEventProgress_Manual() override; // an advert was watched
-
-protected:
-    void CreateOrganizerInternal() override;
-    EventRewardPresentationType GetUsualPresentation() const override { return _eventData->RewardPresentationType(); }
 };
 }

@@ -14,12 +14,6 @@ std::string LeaderboardEventDataScriptableObject::GetFault() const
     return HasValidSchedule() ? "" : "its times can't be read";
 }
 
-void LeaderboardEventOrganizer::CreateOrganizerInternal()
-{
-    RewardPresentationType = GetUsualPresentation();
-    EventOrganizerOf::CreateOrganizerInternal();
-}
-
 std::shared_ptr<EventLeaderboardMode> LeaderboardEventOrganizer::MakeLeaderboardMode() const
 {
     return EventLeaderboardMode::Own(_eventData->ModeType() == LeaderboardEventType::LEVEL

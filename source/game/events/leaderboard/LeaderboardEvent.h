@@ -18,7 +18,7 @@ class LeaderboardEventDataScriptableObject : public BaseEventDataScriptableObjec
 public:
     const std::string& LeaderboardModeEventId() const { return _leaderboardModeEventId; }
     LeaderboardEventType ModeType() const { return _modeType; }
-    EventRewardPresentationType RewardPresentationType() const { return _rewardPresentationType; }
+    EventRewardPresentationType RewardPresentationType() const override { return _rewardPresentationType; }
 
     ItemView<const BaseEventStepData> BaseEventSteps() const override { return {}; }
     std::string GetEventDataTypeFromChild() const override { return "LeaderboardEventDataScriptableObject"; }
@@ -61,8 +61,6 @@ public:
     void PopulateEvent() override;
 
 protected:
-    void CreateOrganizerInternal() override;
-    EventRewardPresentationType GetUsualPresentation() const override { return _eventData->RewardPresentationType(); }
     const std::string& GetLeaderboardModeEventId() const override { return _eventData->LeaderboardModeEventId(); }
     std::shared_ptr<EventLeaderboardMode> MakeLeaderboardMode() const override;
 };

@@ -35,12 +35,6 @@ bool SeasonPassEventOrganizer::IsTutorialRunning()
     return TutorialManager::Instance && TutorialManager::Instance->IsTutorialRunning;
 }
 
-void SeasonPassEventOrganizer::CreateOrganizerInternal()
-{
-    RewardPresentationType = _eventData->RewardPresentationType();
-    EventOrganizerOf::CreateOrganizerInternal();
-}
-
 bool SeasonPassEventOrganizer::IsStepCompleted(int stepIndex) const
 {
     const auto index = static_cast<std::size_t>(stepIndex);
@@ -149,7 +143,7 @@ void SeasonPassEventOrganizer::GiveRewards(int index, RewardTrack rewardTrack)
                          reward.EventReward == EventRewardType::IdleSkin ? "seasonPassReward" : (isVip ? "" : "event"),
                          subsource);
     _eventInstance->Save();
-    SaveToCloud();
+    StepPayout::SaveToCloud();
 }
 
 int SeasonPassEventOrganizer::GetNextLoop(int after) const
@@ -306,7 +300,7 @@ void SeasonPassEventOrganizer::OnIAPSuccess(const std::string& productID, bool o
         MainMenuMetaController::Instance->OnIAPUpdateUI();
     if (_icon)
         _icon->UpdateNotifiers();
-    SaveToCloud();
+    StepPayout::SaveToCloud();
 }
 
 void SeasonPassEventOrganizer::OnVIPUnlock()

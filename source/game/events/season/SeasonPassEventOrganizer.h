@@ -41,10 +41,10 @@ public:
     std::vector<EventRewardParameter> GetAllLoopRewards() const; // that CollectAllLoopRewards would pay, added up
     void GiveRewards(int index, RewardTrack rewardTrack);
 
-    static bool IsTutorialRunning();        // then its dialog has other buttons
-    void CompleteFirstStep();               // the tutorial's gift
-    void OnTutorialEnd() { SaveToCloud(); } // with the gift
-    void OnVIPUnlock();                     // the dialog has shown it
+    static bool IsTutorialRunning();                    // then its dialog has other buttons
+    void CompleteFirstStep();                           // the tutorial's gift
+    void OnTutorialEnd() { StepPayout::SaveToCloud(); } // with the gift
+    void OnVIPUnlock();                                 // the dialog has shown it
     bool ShouldRemindVipPurchase() const
     {
         return !IsExpired() && _eventInstance->ShouldRemindVipPurchase(*_eventData);
@@ -75,9 +75,7 @@ public:
 
 protected:
     bool CreateEventRewardDialog(const std::vector<EventRewardParameter>& rewardsToGive) override;
-    void CreateOrganizerInternal() override;
-    void SetUpStatePrerequisites() override { _eventInstance->FitLoops(*_eventData, IsPresentRunAside()); }
-    EventRewardPresentationType GetUsualPresentation() const override { return _eventData->RewardPresentationType(); }
+    void SetUpStatePrerequisites() override { _eventInstance->FitLoops(*_eventData, Runs().IsPresentAside()); }
 
 private:
     struct RewardTrackIndexPair

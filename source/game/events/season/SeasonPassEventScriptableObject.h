@@ -42,7 +42,7 @@ private:
 class SeasonPassEventScriptableObject : public BaseEventDataScriptableObject
 {
 public:
-    EventRewardPresentationType RewardPresentationType() const { return _rewardPresentationType; }
+    EventRewardPresentationType RewardPresentationType() const override { return _rewardPresentationType; }
     bool UseGlobalEventMultipliers() const { return _useGlobalEventMultipliers; }
     EventGameModeTypes GameMode() const { return _gameMode; }
     const std::string& EventGoal() const { return _eventGoal; }
