@@ -14,6 +14,7 @@ public:
     virtual ~BaseEvent() = default;
 
     const std::string& GetEventID() const { return _eventID; }
+    bool IsFirstRun() const; // that the player sees
 
     virtual bool AutomaticallyGiveRewards() const = 0; // or when the player asks for them
     virtual bool FinishesEndingAutomatically() const = 0;

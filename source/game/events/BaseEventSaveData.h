@@ -63,4 +63,18 @@ public:
     bool IsOver() const;
     bool IsSaveDataExpired() const { return Started && IsOver(); }
 };
+
+template <class Step = BaseEventStepSaveData>
+class SaveDataWithSteps : public BaseEventSaveData
+{
+public:
+    std::vector<Step> EventGoalProgress;
+    FIELDS_OF(BaseEventSaveData, EventGoalProgress)
+
+    ItemView<BaseEventStepSaveData> BaseEventGoalProgress() override
+    {
+        return ItemView<BaseEventStepSaveData>(EventGoalProgress);
+    }
+    void CreateSaveDataInternal(int numSteps) override { EventGoalProgress.resize(static_cast<std::size_t>(numSteps)); }
+};
 }

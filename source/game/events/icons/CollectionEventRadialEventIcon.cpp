@@ -57,7 +57,8 @@ BaseRadialEventIcon::Gain
 CollectionEventRadialEventIcon::GetGain(const EventLastGameProgressData& lastProgressData) const
 {
     const CollectionEventOrganizer& organizer = GetCollection();
-    return {organizer.CalcLastGameProgressForGoal(lastProgressData), organizer.GetMultiplier(lastProgressData)};
+    return {organizer.CalcLastGameProgressForGoal(lastProgressData),
+            organizer.CollectionEventData().GetMultiplier(lastProgressData)};
 }
 
 bool CollectionEventRadialEventIcon::HasCeasedCollecting() const

@@ -22,7 +22,7 @@ WatchAdsEventOrganizer& WatchAdsEventRadialEventIcon::GetAdverts() const
 
 BaseRadialEventIcon::StepProgress WatchAdsEventRadialEventIcon::GetStepProgress() const
 {
-    const StepLadder ladder = GetAdverts().WatchAdsEventInstance().GetLadder(GetAdverts().WatchAdsEventData());
+    const StepLadder ladder = GetAdverts().GetLadder();
     const int current = ladder.CurrentStep();
     return {current, ladder.Steps.at(current).Amount, ladder.Steps.at(current).Goal};
 }
@@ -38,7 +38,7 @@ int WatchAdsEventRadialEventIcon::CountReadySteps() const
     const WatchAdsEventOrganizer& adverts = GetAdverts();
     if (adverts.CurrentState() == PresentingRewards || adverts.CurrentState() == AcceptingRewards)
         return 0;
-    const StepLadder ladder = adverts.WatchAdsEventInstance().GetLadder(adverts.WatchAdsEventData());
+    const StepLadder ladder = adverts.GetLadder();
     return static_cast<int>(
         std::ranges::count_if(ladder.Steps, [](const auto& step) { return step.IsFull() && !step.IsRewarded; }));
 }

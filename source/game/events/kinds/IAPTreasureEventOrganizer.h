@@ -1,34 +1,12 @@
 #pragma once
 
+#include "IAPTreasureEvent.h"
 #include "IAPTreasureEventDataScriptableObject.h"
 
 #include "game/events/BaseEventOrganizer.h"
 
 namespace Common
 {
-class IAPTreasureEventSaveData : public BaseEventSaveData
-{
-public:
-    int LastCompletedStepIndex = -1;
-    std::vector<BaseEventStepSaveData> EventGoalProgress;
-    FIELDS_OF(BaseEventSaveData, LastCompletedStepIndex, EventGoalProgress)
-
-    ItemView<BaseEventStepSaveData> BaseEventGoalProgress() override
-    {
-        return ItemView<BaseEventStepSaveData>(EventGoalProgress);
-    }
-    void CreateSaveDataInternal(int numSteps) override { EventGoalProgress.resize(static_cast<std::size_t>(numSteps)); }
-};
-
-class IAPTreasureEvent : public EventWithRecord<IAPTreasureEventSaveData>
-{
-public:
-    IAPTreasureEventSaveData& IAPTreasureEventProgress() { return _eventProgress; }
-
-    bool AutomaticallyGiveRewards() const override { return false; }
-    bool FinishesEndingAutomatically() const override { return true; }
-};
-
 class IAPTreasureEventOrganizer : public EventOrganizerOf<IAPTreasureEventDataScriptableObject, IAPTreasureEvent>
 {
 public:

@@ -51,27 +51,6 @@ bool SeasonPassEventOrganizer::IsWaitingForOther() const
 
 // Points
 
-std::optional<EventGoalSubTypePair> SeasonPassEventOrganizer::GetCollectedGoal() const
-{
-    return EventGoalSubTypePair{_eventData->EventGoal(), _eventData->EventSubType()};
-}
-
-bool SeasonPassEventOrganizer::CanUpdateGameEventProgress(const std::string& lastGameMode) const
-{
-    return NameOf(_eventData->GameMode()) == lastGameMode;
-}
-
-int SeasonPassEventOrganizer::GetMultiplier(const EventLastGameProgressData& lastGameProgressData) const
-{
-    return lastGameProgressData.GetMultiplier(*GetCollectedGoal(), _eventData->UseGlobalEventMultipliers());
-}
-
-int SeasonPassEventOrganizer::CalcLastGameProgressForGoal(const EventLastGameProgressData& lastGameProgressData) const
-{
-    return lastGameProgressData.GetPoints(*GetCollectedGoal(), _eventData->BaseRewardModifiers(),
-                                          _eventData->UseGlobalEventMultipliers());
-}
-
 bool SeasonPassEventOrganizer::UpdateEventProgress_Automatic(EventLastGameProgressData* lastGameProgressData)
 {
     const int points = lastGameProgressData ? CalcLastGameProgressForGoal(*lastGameProgressData) : 0;
