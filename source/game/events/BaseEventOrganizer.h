@@ -90,7 +90,7 @@ public:
 
     virtual bool OpensDialogAutomaticallyAtStart() const = 0;
     virtual bool FinishesEndingAutomatically() const { return BaseEventInstance().FinishesEndingAutomatically(); }
-    virtual bool ShouldShowStartingDialog() const = 0;
+    virtual bool ShouldShowStartingDialog() const { return false; }
     const std::string& GetStartingOrEventDialogKey() const;
     bool UpdatesDone() const;
 
@@ -127,8 +127,8 @@ public:
     virtual bool CanUpdateGameEventProgress(const std::string& /*lastGameMode*/) const { return false; }
     virtual bool CanUpdateMetaEventProgress() const { return false; }
     // Takes in what the last level brought; none for progress made elsewhere. True when there is something to show.
-    virtual bool UpdateEventProgress_Automatic(EventLastGameProgressData* lastGameProgressData) = 0;
-    virtual bool UpdateEventProgress_Manual() = 0; // the player asked for it
+    virtual bool UpdateEventProgress_Automatic(EventLastGameProgressData* /*lastGameProgressData*/) { return false; }
+    virtual bool UpdateEventProgress_Manual() { return false; } // the player asked for it
     void ForceProgressUpdate() { _hasProgressToUpdate = true; }
     bool FlagHasIdleRewardsToGive();
 

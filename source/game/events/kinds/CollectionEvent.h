@@ -23,7 +23,6 @@ public:
     const CollectionEventSaveData& CollectionEventProgress() const { return _eventProgress; }
 
     bool AutomaticallyGiveRewards() const override { return _automaticallyGiveRewards; }
-    bool FinishesEndingAutomatically() const override { return true; }
     void OnRead() override;
 
 protected:

@@ -27,7 +27,6 @@ public:
     const IAPSaleEventSaveData& IAPSaleEventProgress() const { return _eventProgress; }
 
     bool AutomaticallyGiveRewards() const override { return false; }
-    bool FinishesEndingAutomatically() const override { return true; }
     void OnRead() override;
 };
 

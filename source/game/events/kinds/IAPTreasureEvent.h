@@ -17,6 +17,5 @@ public:
     IAPTreasureEventSaveData& IAPTreasureEventProgress() { return _eventProgress; }
 
     bool AutomaticallyGiveRewards() const override { return false; }
-    bool FinishesEndingAutomatically() const override { return true; }
 };
 }

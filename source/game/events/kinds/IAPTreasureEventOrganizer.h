@@ -16,9 +16,7 @@ public:
     void CompleteStep(); // takes the next one, and what it pays
 
     bool OpensDialogAutomaticallyAtStart() const override { return true; }
-    bool ShouldShowStartingDialog() const override { return false; }
     bool IsStepCompleted(int stepIndex) const override;
-    bool UpdateEventProgress_Automatic(EventLastGameProgressData*) override { return false; }
     bool UpdateEventProgress_Manual() override;
     void UpdateRunningEvent() override;
     bool TakesPurchase(const std::string& productID) const override;

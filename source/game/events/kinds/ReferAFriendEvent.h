@@ -10,6 +10,5 @@ class ReferAFriendEvent : public EventWithRecord<ReferAFriendEventSaveData>
 {
 public:
     bool AutomaticallyGiveRewards() const override { return true; }
-    bool FinishesEndingAutomatically() const override { return true; }
 };
 }

@@ -11,10 +11,8 @@ class ReferAFriendEventOrganizer : public EventOrganizerOf<ReferAFriendScriptabl
 {
 public:
     bool OpensDialogAutomaticallyAtStart() const override { return true; }
-    bool ShouldShowStartingDialog() const override { return false; }
     bool IsStepCompleted(int stepIndex) const override; // all of them at once
-    bool UpdateEventProgress_Automatic(EventLastGameProgressData*) override { return false; }
-    bool UpdateEventProgress_Manual() override; // a friend was told
+    bool UpdateEventProgress_Manual() override;         // a friend was told
 
 protected:
     void PresentEventRewardsInternal(const std::vector<EventRewardParameter>& rewardsToGive) override;

@@ -1,25 +1,17 @@
 #pragma once
 
-#include "EventDataWithGoal.h"
+#include "CollectionEventDataScriptableObject.h"
 
 namespace Common
 {
-// Thanks for a friend who was told of the game: it pays a day after that.
-class ReferAFriendScriptableObject : public EventDataWithSteps<CollectionEventStepData, EventDataWithGoal>
+// Thanks for a friend who was told of the game: it pays a day after that. Content and events from afar write the fields of
+// a collection event, but nothing is collected.
+class ReferAFriendScriptableObject : public CollectionEventDataScriptableObject
 {
 public:
-    std::string EventGoal() const override { return _eventGoal; }
+    ReferAFriendScriptableObject() { _gameMode = EventGameModeTypes::Meta; }
+
     std::string GetEventDataTypeFromChild() const override { return "ReferAFriendScriptableObject"; }
-    std::string GetFault() const override { return BaseEventDataScriptableObject::GetFault(); } // nothing is collected
-
-private:
-    // Events from afar carry these, and nothing depends on them.
-    bool _automaticallyGiveRewards = true;
-    bool _repeatOpensDialogAutomaticallyAtStart = false;
-    std::string _eventGoal;
-    std::string _leaderboardModeEventId;
-
-    FIELDS_OF(EventDataWithSteps, _automaticallyGiveRewards, _repeatOpensDialogAutomaticallyAtStart, _eventGoal,
-              _leaderboardModeEventId)
+    std::string GetFault() const override { return BaseEventDataScriptableObject::GetFault(); } // also without goals
 };
 }

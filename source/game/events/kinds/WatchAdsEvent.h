@@ -21,6 +21,5 @@ public:
     WatchAdsEventSaveData& TypedEventProgress() { return _eventProgress; }
 
     bool AutomaticallyGiveRewards() const override { return false; }
-    bool FinishesEndingAutomatically() const override { return true; }
 };
 }

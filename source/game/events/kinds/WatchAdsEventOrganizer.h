@@ -16,7 +16,6 @@ public:
 
     bool IsOrganizerValid() const override { return IsRunning() || IsExpired(); }
     void PopulateEvent() override;
-    bool UpdateEventProgress_Automatic(EventLastGameProgressData*) override { return false; }
     bool UpdateEventProgress_Manual() override; // an advert was watched
 };
 }

@@ -44,7 +44,6 @@ class LeaderboardEvent : public EventWithRecord<LeaderboardEventSaveData>
 {
 public:
     bool AutomaticallyGiveRewards() const override { return true; }
-    bool FinishesEndingAutomatically() const override { return true; }
 };
 
 class LeaderboardEventOrganizer
@@ -53,7 +52,6 @@ class LeaderboardEventOrganizer
 public:
     bool IsInLeaderboardMode() const override { return HasLeaderboardMode(); }
     bool OpensDialogAutomaticallyAtStart() const override { return false; }
-    bool ShouldShowStartingDialog() const override { return false; }
     bool IsStepCompleted(int) const override { return false; }
     std::optional<EventGoalSubTypePair> GetCollectedGoal() const override;
     bool CanUpdateGameEventProgress(const std::string& lastGameMode) const override { return lastGameMode == "Match3"; }
