@@ -18,6 +18,7 @@ class BaseEventIcon;
 // Leads one event through its life: it waits, starts, takes in what levels bring, shows and pays its rewards, and ends.
 // The EventManager asks it to go on; icons and dialogs report back. An operation called in another state than its own
 // does nothing. Without a menu (no icons, no dialogs, no popups) everything that would be shown counts as shown.
+// What is virtual, a kind may do in its own way; EventKinds.h says how to write one.
 class BaseEventOrganizer : public Referable
 {
 public:

@@ -1,17 +1,13 @@
-#include "LeaderboardEvent.h"
+#include "LeaderboardEventOrganizer.h"
 
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/events/EventKinds.h"
 
 namespace Common
 {
-AT_START(EventKinds::Add<LeaderboardEventDataScriptableObject, LeaderboardEventOrganizer>());
-
-std::string LeaderboardEventDataScriptableObject::GetFault() const
+namespace
 {
-    if (_eventID.empty())
-        return "it has no id";
-    return HasValidSchedule() ? "" : "its times can't be read";
+AT_START(EventKinds::Add<LeaderboardEventDataScriptableObject, LeaderboardEventOrganizer>());
 }
 
 std::shared_ptr<EventLeaderboardMode> LeaderboardEventOrganizer::MakeLeaderboardMode() const
