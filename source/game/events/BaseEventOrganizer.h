@@ -124,7 +124,7 @@ public:
     void AutoShowEventDialog() { ShowEventDialog(true); }
     void DestroyEventIcon();
 
-    // Progress.
+    // Progress. A won level of these modes counts, or each visit to the main menu after the one that starts the event.
     virtual bool CanUpdateGameEventProgress(const std::string& /*lastGameMode*/) const { return false; }
     virtual bool CanUpdateMetaEventProgress() const { return false; }
     // Takes in what the last level brought; none for progress made elsewhere. True when there is something to show.
