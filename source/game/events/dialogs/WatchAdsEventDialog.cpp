@@ -50,7 +50,7 @@ void WatchAdsEventDialog::SetUpDialog(const std::string& eventID, BaseEventIcon*
         goal && _progressTrackerImage)
         _progressTrackerImage->Sprite = goal->GoalIcon;
 
-    const bool canClaim = SetUpSteps(adverts->WatchAdsEventInstance().GetLadder(data), data.BaseEventSteps());
+    const bool canClaim = SetUpSteps(adverts->GetLadder(), data.BaseEventSteps());
     Show(_watchAdButton, !canClaim);
     Show(_acceptRewardsButton, canClaim);
     const StepLadder::Step& step = GetShownLadder().Steps.at(GetShownLadder().CurrentStep());
