@@ -4,8 +4,8 @@
 
 namespace Common
 {
-// Leaving a level is asked more than once: each press of the quit button shows the next thing that would be lost, and
-// only the press after the last one leaves.
+// Leaving a level is asked again where there is more to lose than a life: a press of the quit button shows the next panel
+// that has something to tell, and only the press after the last one leaves.
 class QuitPanelController : public Component
 {
 public:
