@@ -231,7 +231,8 @@ Task<> LeaderboardPageController::ShowOwnPlace(Board& board, std::vector<Leaderb
     if (own != rows.end())
         info = *own;
     else
-        info = co_await _cloudServiceHandler->LeaderboardService->GetUserLeaderboardInfoAsync(GLOBAL_BOARD, board.CancelTokenSource);
+        info = co_await _cloudServiceHandler->LeaderboardService->GetUserLeaderboardInfoAsync(GLOBAL_BOARD,
+                                                                                              board.CancelTokenSource);
     if (!info || !page || !pinned)
         co_return;
     SetEntry(*pinned->GetPinned(), *info);
