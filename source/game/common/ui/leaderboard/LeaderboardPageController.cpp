@@ -179,7 +179,7 @@ Task<> LeaderboardPageController::UpdateLeaderboard(bool onlyFriends)
         if (rows && page)
         {
             Fill(board, *rows);
-            co_await ShowOwnPlace(board, *rows);
+            co_await ShowOwnPlace(onlyFriends, *rows);
         }
         else if (!rows)
             Log::Warning("Could not find leaderboard data for {}", id);
@@ -219,11 +219,12 @@ void LeaderboardPageController::Fill(Board& board, const std::vector<Leaderboard
     board.IsFetched = true;
 }
 
-Task<> LeaderboardPageController::ShowOwnPlace(Board& board, std::vector<LeaderboardInfo> rows)
+Task<> LeaderboardPageController::ShowOwnPlace(bool onlyFriends, std::vector<LeaderboardInfo> rows)
 {
+    const Board& board = onlyFriends ? _friends : _global;
     const Ref<LeaderboardPageController> page(this);
     const Ref<PinnedRow> pinned =
-        (board.OnlyFriends ? _friendLeaderboardScrollRect : _globalLeaderboardScrollRect)->Get<PinnedRow>();
+        (onlyFriends ? _friendLeaderboardScrollRect : _globalLeaderboardScrollRect)->Get<PinnedRow>();
     if (!pinned)
         co_return;
     const auto own = std::ranges::find_if(rows, [this](const LeaderboardInfo& info) { return IsPlayer(info); });

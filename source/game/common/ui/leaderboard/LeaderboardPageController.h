@@ -65,7 +65,7 @@ private:
     void SetEntry(LeaderboardEntry& entry, const LeaderboardInfo& info) const;
     void Fill(Board& board, const std::vector<LeaderboardInfo>& rows);
     bool IsPlayer(const LeaderboardInfo& info) const;
-    Task<> ShowOwnPlace(Board& board, std::vector<LeaderboardInfo> rows); // however far down it is
+    Task<> ShowOwnPlace(bool onlyFriends, std::vector<LeaderboardInfo> rows); // however far down it is
 
     FIELDS_OF(MultiTabPageController, _tabPageToggleableVisuals, _leaderboardEntryPrefab, _globalLeaderboardScrollRect,
               _friendsNotConnectedObject, _friendLeaderboardScrollRect, _mainLeaderboardUI, _noInternetConnectionPanel,
