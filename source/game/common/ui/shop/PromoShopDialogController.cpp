@@ -2,20 +2,34 @@
 
 #include "IAPShopItem.h"
 
-#include "engine/core/Assets.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/CanvasGroup.h"
-#include "engine/world/Template.h"
-#include "game/common/progression/ProgressionHandler.h"
+#include "engine/testing/ContentCheck.h"
 #include "game/common/ui/dialogs/IAPDialogsController.h"
 #include "game/common/ui/hud/CoinsHUDView.h"
-
-#include <filesystem>
 
 REGISTER_COMPONENT(Common::PromoShopDialogController)
 
 namespace Common
 {
+namespace
+{
+const std::string& GetProductID(const Asset<Template>& ware)
+{
+    return ware->GetRoot().Get<IAPShopItem>()->ProductID;
+}
+}
+
+const bool PromoShopDialogController::_isChecked = ContentCheck::AddComponent<PromoShopDialogController>(
+    [](const PromoShopDialogController& shop) -> std::string
+    {
+        const PromoShopConfig& config = shop._defaultConfig;
+        for (const std::string& id : {config.coin_pack_id, config.bundle_id_0, config.bundle_id_1})
+            if (std::ranges::find(shop._shopItemPrefabs, id, &GetProductID) == shop._shopItemPrefabs.end())
+                return fmt::format("no ware in _shopItemPrefabs sells \"{}\"", id);
+        return "";
+    });
+
 void PromoShopDialogController::OnCreated()
 {
     BasePageController::OnCreated();
@@ -35,19 +49,12 @@ void PromoShopDialogController::PlaceProducts()
     const PromoShopConfig config = PromoShopRemoteConfig::Choose(_defaultConfig);
     const std::pair<std::string, Object*> spots[] = {
         {config.coin_pack_id, _coinPackSpot}, {config.bundle_id_0, _bundleSpot0}, {config.bundle_id_1, _bundleSpot1}};
-    std::set<std::string> bought; // and not sold again
-    if (ProgressionHandler::Exists())
-        bought = ProgressionHandler::Instance()->GetOneTimePurchasesHashSet();
-    for (const std::string& file : Assets::List("templates/shop/wares", ".json"))
+    for (const Asset<Template>& product : _shopItemPrefabs)
     {
-        const Template* ware = Template::Find("shop/wares/" + std::filesystem::path(file).stem().string());
-        const IAPShopItem* item = ware ? ware->GetRoot().Get<IAPShopItem>() : nullptr;
-        if (!item || bought.contains(item->ProductID))
-            continue;
-        const std::string& id = item->ProductID;
+        const std::string& id = GetProductID(product);
         const auto spot = std::ranges::find(spots, id, &std::pair<std::string, Object*>::first);
         if (spot != std::end(spots))
-            Object::Create(*ware, spot->second);
+            Object::Create(*product, spot->second);
     }
 }
 

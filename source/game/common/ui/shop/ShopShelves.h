@@ -10,6 +10,7 @@ class ScrollView;
 namespace Common
 {
 class CoinsHUDView;
+class IAPShopItem;
 class PremiumPassIAPShopItem;
 
 // All that the shop sells, in a long list; it stands on the shop's page and in its dialog. What can be bought only once is
@@ -26,6 +27,8 @@ public:
     void Update() override;
 
 private:
+    static const bool _isChecked;
+    std::vector<Ref<IAPShopItem>> _shopItems;
     std::vector<Ref<PremiumPassIAPShopItem>> _premiumPassShopItems;
     Ref<CoinsHUDView> _storeCoinsView;
     Ref<ScrollView> _shopContent;
@@ -33,6 +36,6 @@ private:
 
     void OnPurchaseComplete();
 
-    FIELDS(_premiumPassShopItems, _storeCoinsView, _shopContent)
+    FIELDS(_shopItems, _premiumPassShopItems, _storeCoinsView, _shopContent)
 };
 }
