@@ -6,6 +6,7 @@
 #include "engine/testing/Playtest.h"
 #include "engine/world/World.h"
 #include "game/common/modes/PuzzleMode.h"
+#include "game/title/areas/TravelButton.h"
 #include "game/tutorial/TutorialPlaytest.h"
 
 #include <map>
@@ -27,9 +28,16 @@ constexpr int Tries = 4;
 constexpr int Hesitation = 60 * 10;
 constexpr int Patience = 60 * 60; // frames
 
+// Short of stars, the way to the next area only tells how to get them.
+bool LeadsOn(const Control& control)
+{
+    const auto* travel = control.Get<TravelButton>();
+    return !travel || travel->CanTravel();
+}
+
 bool IsFree(const Control& control)
 {
-    return control.MayBeUsed() && Picking::IsShown(control.GetObject()) && !Picking::FindCover(control.GetObject());
+    return LeadsOn(control) && control.MayBeUsed() && Picking::IsShown(control.GetObject()) && !Picking::FindCover(control.GetObject());
 }
 
 class Player
