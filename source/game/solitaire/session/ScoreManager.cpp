@@ -8,6 +8,7 @@
 
 REGISTER_COMPONENT(Solitaire::ScoreManager)
 REGISTER_COMPONENT(Solitaire::MultiplierUI)
+REGISTER_COMPONENT(Solitaire::ScoreGainUI)
 
 namespace Solitaire
 {
@@ -33,6 +34,19 @@ int ScoreManager::GetMultiplier() const
         if (row.Threshold <= _consecutiveMatches)
             best = std::max(best, row.Multiplier);
     return best;
+}
+
+void ScoreGainUI::Update()
+{
+    if (!Common::InGameStats::Instance)
+        return;
+    const int score = Common::InGameStats::Instance->StatsCache.Get(std::string(StatDescriptions::SCORE), 0);
+    const int gain = score - std::exchange(_counted, score);
+    if (gain <= 0)
+        return;
+    Common::Write(_text, fmt::format("+{}", gain));
+    Common::Show(_text, true);
+    _text->Get<Animator>()->Restart();
 }
 
 void MultiplierUI::Update()

@@ -36,6 +36,19 @@ private:
     WATCH(_consecutiveMatches)
 };
 
+// What the last card earned, each time anew.
+class ScoreGainUI : public Component
+{
+public:
+    void Update() override;
+
+private:
+    Ref<Text> _text;
+    int _counted = 0;
+
+    FIELDS(_text)
+};
+
 class MultiplierUI : public Component
 {
 public:
