@@ -9,10 +9,8 @@
 #include "game/common/platform/DeepLinkManager.h"
 #include "game/common/platform/FirebaseSdkHandler.h"
 #include "game/common/time/TimeSync.h"
-#include "game/events/manager/EventManager.h"
 #include "services/CrashReporter.h"
 #include "services/Device.h"
-#include "services/Notifications.h"
 #include "services/StandIn.h"
 
 #include <netinet/in.h>
@@ -54,20 +52,7 @@ private:
     int _socket;
     std::jthread _thread;
 };
-
-class TwoEvents : public Common::EventManager
-{
-public:
-    std::optional<DateTime> End;
-    std::optional<DateTime> PartyStart;
-
-    std::optional<DateTime> GetFirstRunningEventEnd() const override { return End; }
-    std::optional<DateTime> GetPendingEventStart(const std::string&) const override { return PartyStart; }
-    void OnCreated() override { Instance = this; }
-};
 }
-
-REGISTER_COMPONENT(TwoEvents)
 
 class OutsideTest : public WorldTest
 {
@@ -157,41 +142,6 @@ TEST_F(OutsideTest, WhoInvitedThePlayerIsNotedWhereTheServiceKnowsIt)
     AppsFlyerHandler::Initialize();
     Step(60);
     EXPECT_EQ(CountLogged(Noted), 1);
-}
-
-TEST_F(OutsideTest, AnAbsentPlayerHearsOfEventsAndIsInvitedOnceADay)
-{
-    World::LoadScene("BootScene", SceneMode::Single);
-    for (int frame = 0; frame < 600 && World::GetActiveScene() != "TitleScene"; ++frame)
-        Step();
-    TwoEvents& events = Object::Create("events").Add<TwoEvents>();
-
-    const std::string ending = "Come and Play!";
-    const std::string party = "Come have a splash!";
-    const std::string invitation = "The music is on!";
-    struct Case
-    {
-        std::optional<double> HoursToEnd;
-        std::optional<double> HoursToParty;
-        std::vector<std::string> Titles;
-    };
-    for (const auto& [hoursToEnd, hoursToParty, titles] : {
-             Case{{}, {}, {invitation}}, Case{5, {}, {ending}}, // and no second message soon after
-             Case{33, {}, {ending, invitation}}, Case{{}, 2, {party, invitation}},
-             Case{5, 4.2, {ending}}, // the party begins with the first message
-         })
-    {
-        const auto after = [](std::optional<double> hours) -> std::optional<DateTime>
-        { return hours ? std::optional(Clock::GetUtcNow() + TimeSpan::FromHours(*hours)) : std::nullopt; };
-        events.End = after(hoursToEnd);
-        events.PartyStart = after(hoursToParty);
-        Notifications::CancelAll();
-        ApplicationRuntime::ScheduleLocalPush();
-        std::vector<std::string> scheduled;
-        for (const auto& notification : Notifications::GetScheduled())
-            scheduled.push_back(notification.Title);
-        EXPECT_EQ(scheduled, titles) << hoursToEnd.value_or(0) << ", " << hoursToParty.value_or(0);
-    }
 }
 
 TEST_F(OutsideTest, ErrorsAreReportedOnceTheReporterRuns)

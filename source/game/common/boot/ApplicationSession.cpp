@@ -9,6 +9,7 @@
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/utilities/Utilities.h"
+#include "game/events/BaseEventOrganizer.h"
 #include "game/events/manager/EventManager.h"
 #include "services/Device.h"
 #include "services/Notifications.h"
@@ -24,6 +25,21 @@ const std::string MusicIsOn = "The music is on!";
 const std::string SingleLifeRefillNotification = "One life is restored! ❤️ Let’s rock! 🔥";
 const std::string AllLifeRefillNotification = "Your Lives are all filled! ❤❤❤❤❤\nEnjoy Velmora Tales now! 🔥";
 const TimeSpan HalfAnHour = TimeSpan::FromMinutes(30);
+
+std::optional<DateTime> GetFirstEnd(const Common::EventOrganizers& events)
+{
+    const auto endOf = [](const auto& event) { return event->EndTime(); };
+    const auto first = std::ranges::min_element(events, {}, endOf);
+    return first == events.end() ? std::nullopt : std::optional(endOf(*first));
+}
+
+std::optional<DateTime> GetStartOfPoolParty(const Common::EventOrganizers& events)
+{
+    const auto party =
+        std::ranges::find_if(events, [](const auto& event)
+                             { return Utilities::ToLower(event->EventID()).find("poolparty") != std::string::npos; });
+    return party == events.end() ? std::nullopt : std::optional((*party)->StartTime());
+}
 }
 
 std::string ApplicationRuntime::GetPlayerID()
@@ -103,7 +119,7 @@ bool ApplicationRuntime::ScheduleEventPush(DateTime now, DateTime livesFull)
         return true;
     bool hasRoom = true;
     DateTime reminder = now;
-    if (const std::optional<DateTime> end = events->GetFirstRunningEventEnd())
+    if (const std::optional<DateTime> end = GetFirstEnd(events->RunningEventOrganizers()))
     {
         reminder = *end - TimeSpan::FromHours(1);
         if (reminder >= livesFull + HalfAnHour)
@@ -112,7 +128,7 @@ bool ApplicationRuntime::ScheduleEventPush(DateTime now, DateTime livesFull)
             hasRoom = (reminder - (now + TimeSpan::FromDays(1))).Hours() > 6;
         }
     }
-    const std::optional<DateTime> party = events->GetPendingEventStart("poolparty");
+    const std::optional<DateTime> party = GetStartOfPoolParty(events->PendingEventOrganizers());
     if (party && *party >= reminder + HalfAnHour)
         SendNotification("Come have a splash!", "The Pool Party event is starting!", *party, 1);
     return hasRoom;

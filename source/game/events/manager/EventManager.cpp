@@ -1,23 +1,16 @@
 #include "EventManager.h"
 
-#include "EventDialogFactory.h"
-#include "RemoteEventRemoteConfig.h"
+#include "EventManagerTag.h"
 
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
 #include "engine/world/Clock.h"
 #include "game/backend/CloudServiceHandler.h"
-#include "game/common/progression/NewLivesTimerManager.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
-#include "game/common/ui/popups/PopupDialogDictionaryScriptableObject.h"
 #include "game/events/EventDates.h"
-#include "game/events/EventKinds.h"
-#include "game/events/icons/EventGoalIconDictionaryScriptableObject.h"
-#include "game/events/icons/EventIconDictionaryScriptableObject.h"
-#include "game/events/rewards/CustomRewardsHandler.h"
-
-#include <algorithm>
+#include "game/events/icons/X2MultiplierTimer.h"
+#include "game/match3/goals/Match3EventGoalTypes.h"
 
 REGISTER_COMPONENT(Common::EventManager)
 
@@ -25,16 +18,13 @@ namespace Common
 {
 namespace
 {
-struct RemoteEventHeader
+template <class Enumeration>
+std::vector<std::string> GetNames()
 {
-    std::string _eventID;
-    std::string _eventDataType;
-    FIELDS(_eventID, _eventDataType)
-};
-
-auto FindEvent(EventDatas& events, const std::string& eventID)
-{
-    return std::ranges::find(events, eventID, [](const EventData& data) { return data->EventID(); });
+    std::vector<std::string> names;
+    for (const EnumName& entry : EnumNamesOf(Enumeration{}))
+        names.emplace_back(entry.Name);
+    return names;
 }
 }
 
@@ -45,10 +35,10 @@ void EventManager::OnCreated()
         GetObject().Destroy();
         return;
     }
-    Log::Info("{} Current device time UTC: {}", TAG, EventDates::ToStored(Clock::GetUtcNow()));
+    Log::Info("{} Current device time UTC: {}", EventManagerTag, EventDates::ToStored(Clock::GetUtcNow()));
     Instance = this;
     GetObject().MakePersistent();
-    CreateNew();
+    LoadProgress();
 }
 
 void EventManager::OnStarted()
@@ -63,169 +53,24 @@ void EventManager::OnDestroyed()
         Instance = nullptr;
 }
 
-void EventManager::Update()
-{
-    if (_shouldRunUpdate)
-    {
-        RunStage();
-        DeleteNextEvent();
-    }
-    ProcessIAPPayouts();
-}
-
-void EventManager::CreateNew()
-{
-    _initialized = false;
-    _cancellation = {};
-    for (EventOrganizers* list : AllLists())
-        list->clear();
-    _currentPriorityEventOrganizers.clear();
-    _eventPriorityValues.clear();
-    _eventRunCount.LoadSaveData();
-    LoadEventIAPSaveData();
-}
-
 // Loading
 
-bool EventManager::LocalDataMatchesRemote() const
+void EventManager::LoadProgress()
 {
-    return _lastConfigHash == RemoteConfig::GetAssignmentHash();
+    _eventRunCount.LoadSaveData();
+    _purchases.Load();
 }
 
 void EventManager::Initialize(bool reinitialize)
 {
     if (_initialized && !reinitialize)
         return;
-    for (const std::string& file : std::exchange(_localEventFiles, {}))
-        if (EventData data = EventKinds::Load(file))
-            _localEvents.push_back(std::move(data));
-    ApplyRemoteEventOverrides();
+    _catalogue.Load(std::exchange(_localEventFiles, {}));
+    _catalogue.ApplyRemote(EventIconDictionary(), EventDialogDictionary());
     UpdateLevelsCompleted();
-    Load(_remoteEvents);
-    Load(_overriddenEvents);
-    Load(_localEvents);
-    SortOrganizers();
-    FinishLoad();
+    _lists.Load(_catalogue.GetAll(), _totalLevelsCompleted);
+    _purchases.TryAgain();
     _initialized = true;
-}
-
-void EventManager::ApplyRemoteEventOverrides()
-{
-    const RemoteEventRemoteConfig* remote = RemoteEventRemoteConfig::Instance;
-    if (!remote)
-    {
-        Log::Error("{} Remote Event Remote Config instance is null!\nDoes it exist in ProgramStartup?", TAG);
-        return;
-    }
-    if (LocalDataMatchesRemote())
-        return;
-    _lastConfigHash = RemoteConfig::GetAssignmentHash();
-    for (const RemoteEventRemoteConfig::Config& config : remote->EventConfigs())
-        ApplyRemoteEvent(config.Key, config.Json);
-}
-
-// Changes an event of the game, or brings a new one. What can't be used is left out, and the event stays as it was.
-void EventManager::ApplyRemoteEvent(const std::string& key, const std::string& json)
-{
-    RemoteEventHeader header;
-    std::string fault = "it is no JSON";
-    const auto change = [&](const EventData& data) { return EventKinds::Change(*data, json, fault); };
-    if (!Json::Read(json, header))
-    {
-        Log::Error("{} The remote event {} is left out: {}", TAG, key, fault);
-        return;
-    }
-    EventData changed;
-    if (const auto known = FindEvent(_overriddenEvents, header._eventID); known != _overriddenEvents.end())
-    {
-        if ((changed = change(*known)))
-            *known = changed;
-    }
-    else if (const auto local = FindEvent(_localEvents, header._eventID); local != _localEvents.end())
-    {
-        if ((changed = change(*local)))
-        {
-            _overriddenEvents.push_back(changed);
-            _localEvents.erase(local);
-        }
-    }
-    else
-    {
-        const EventData made = EventKinds::MakeData(header._eventDataType, header._eventID, true);
-        if (!made)
-        {
-            if (!header._eventID.empty() || !header._eventDataType.empty())
-                Log::Error("{} The event {} has an invalid data type: {}", TAG, header._eventID, header._eventDataType);
-            return;
-        }
-        changed = change(made);
-        if (changed && !changed->RemoteConfigIsValid(EventIconDictionary(), EventDialogDictionary()))
-        {
-            Log::Warning("{} The remote event {} is left out: its icon {} or a dialog of it is unknown", TAG, key,
-                         changed->EventIconKey());
-            return;
-        }
-        if (changed)
-        {
-            const auto earlier = FindEvent(_remoteEvents, header._eventID);
-            if (earlier == _remoteEvents.end())
-                _remoteEvents.push_back(changed);
-            else
-                *earlier = changed;
-            RemoteEventRemoteConfig::SendAnalytic(changed->ABTestInfo());
-        }
-    }
-    if (!changed)
-        Log::Error("{} The remote event {} is left out: {}", TAG, key, fault);
-}
-
-void EventManager::Load(const EventDatas& eventsToLoad)
-{
-    for (const EventData& data : eventsToLoad)
-    {
-        if (std::ranges::find(_eventPriorityValues, data->PriorityOrder()) == _eventPriorityValues.end())
-            _eventPriorityValues.push_back(data->PriorityOrder());
-        try
-        {
-            LoadEvent(data);
-        }
-        catch (const std::exception& error)
-        {
-            Log::Error("{} The event {} can't be loaded: {}", TAG, data->EventID(), error.what());
-        }
-    }
-}
-
-void EventManager::LoadEvent(const EventData& data)
-{
-    if (BaseEventOrganizer* known = GetEventOrganizerFromAll(data->EventID()))
-    {
-        const BaseEventOrganizer::EventState before = known->CurrentState();
-        known->ReloadOrganizer(data);
-        known->ForceLockedEventToPending(_totalLevelsCompleted);
-        if (known->CurrentState() != before)
-            FileAgain(*known);
-        return;
-    }
-    // One that starts no more is only wound up.
-    if (data->IsDormant() && !data->HasStoredProgress())
-        return;
-    std::erase_if(_inactiveEventOrganizers, [&](const auto& one) { return one->EventID() == data->EventID(); });
-    const std::shared_ptr<BaseEventOrganizer> organizer = EventKinds::MakeOrganizer(*data);
-    organizer->CreateOrganizer(data);
-    organizer->ForceLockedEventToPending(_totalLevelsCompleted);
-    AddOrganizerToCollection(organizer);
-}
-
-void EventManager::FinishLoad()
-{
-    std::ranges::sort(_eventPriorityValues);
-    _unclaimedIAPResults = 0;
-    Log::Info("{} Running: {}", TAG, _runningEventOrganizers.size());
-    Log::Info("{} Completed: {}", TAG, _completedEventOrganizers.size());
-    Log::Info("{} Expired: {}", TAG, _expiredEventOrganizers.size());
-    Log::Info("{} Queued: {}", TAG, _queuedEventOrganizers.size());
-    Log::Info("{} Pending: {}", TAG, _pendingEventOrganizers.size());
 }
 
 void EventManager::UpdateLevelsCompleted()
@@ -234,113 +79,210 @@ void EventManager::UpdateLevelsCompleted()
         ProgressionHandler::Exists() ? ProgressionHandler::Instance()->GetLevelsCompleted("Match3") : 0;
 }
 
-// The next run of an event that has ended.
-void EventManager::RescheduleEvent(const EventData& data)
-{
-    if (data->IsDormant())
-        return;
-    _unclaimedIAPResults = 0; // it may take what the last run could not
-    const std::shared_ptr<BaseEventOrganizer> organizer = EventKinds::MakeOrganizer(*data);
-    organizer->CreateOrganizer(data);
-    organizer->ForceLockedEventToPending(_totalLevelsCompleted);
-    if (organizer->CurrentState() == BaseEventOrganizer::EventState::Queued)
-        _queuedEventOrganizers.push_back(organizer);
-    else
-        AddOrganizerToCollection(organizer);
-    ShowIconOf(*organizer);
-}
-
-// One that goes on without a start.
-void EventManager::ShowIconOf(BaseEventOrganizer& organizer)
-{
-    if (organizer.CurrentState() != BaseEventOrganizer::EventState::Running)
-        return;
-    organizer.PopulateEvent();
-    if (EventDialogFactory::Instance)
-        EventDialogFactory::Instance->OrderIcons();
-    if (NewLivesTimerManager::Instance)
-        NewLivesTimerManager::Instance->UpdateState(); // its pass may bring more of them
-}
-
 void EventManager::Restart()
 {
     PauseEventUpdates(true);
-    _currentUpdateIndex = 0;
-    _cancellation.Cancel();
-    _deletionIndex = 0;
-    _isDeleting = false;
-    ResetPriorityParameters();
-    _lastGameProgress.reset();
-    Preferences::Delete(LAST_GAME_EVENT_PROGRESS);
+    _turns.StartOver();
+    _records.CancelDeletion();
+    _lastGame.Delete();
     EventRunCountSaveData::DeleteData();
     Preferences::Delete(StatDescriptions::X2_MULTIPLIER_END_TIME);
-    for (EventOrganizers* list : AllLists())
-        for (const auto& organizer : *list)
-            organizer->CleanEvent();
-    CreateNew();
+    _lists.DeleteAll();
+    LoadProgress();
     Initialize(true);
 }
 
-// Lists
+// The menu
 
-std::array<EventOrganizers*, 7> EventManager::AllLists()
+void EventManager::SetUpRunningEvents()
 {
-    return {&_queuedEventOrganizers,    &_runningEventOrganizers,  &_expiredEventOrganizers, &_pendingEventOrganizers,
-            &_completedEventOrganizers, &_inactiveEventOrganizers, &_deletingEventOrganizers};
+    if (_initialized)
+    {
+        UpdateLevelsCompleted();
+        Initialize(!LocalDataMatchesRemote());
+    }
+    _currentEventUpdateState = EventUpdateState::ActivateRunningEvents;
+    _calledRunEventUpdates = false;
+    _turns.BeginVisit();
+    TakeMenuInput();
 }
 
-EventOrganizers* EventManager::GetListFor(const BaseEventOrganizer& organizer)
+void EventManager::RunEventUpdates()
 {
-    using State = BaseEventOrganizer::EventState;
-    switch (organizer.CurrentState())
+    _calledRunEventUpdates = true;
+    if (_initialized && _currentEventUpdateState != EventUpdateState::ActivateRunningEvents)
+        _currentEventUpdateState = EventUpdateState::UpdateRunningEvents;
+}
+
+void EventManager::PauseEventUpdates(bool onMainMenu)
+{
+    _currentEventUpdateState = EventUpdateState::None;
+    Log::Info("{} {} MainMenuScene", EventManagerTag, onMainMenu ? "Entering" : "Leaving");
+}
+
+bool EventManager::IsUpdatingRunningEvents() const
+{
+    return _currentEventUpdateState == EventUpdateState::UpdateRunningEvents ||
+           _currentEventUpdateState == EventUpdateState::PostUpdateRunningEvents;
+}
+
+void EventManager::Update()
+{
+    if (!_initialized)
+        return;
+    _records.TakeAnswer();
+    if (_currentEventUpdateState != EventUpdateState::None)
     {
-    case State::Pending:
-    case State::Queued: return &_pendingEventOrganizers;
-    case State::Running: return &_runningEventOrganizers;
-    case State::Expired: return &_expiredEventOrganizers;
-    case State::Completed: return &_completedEventOrganizers;
-    case State::Inactive: return &_inactiveEventOrganizers;
-    case State::Dormant: return &_deletingEventOrganizers;
-    default: return nullptr;
+        _currentEventUpdateState = RunStage();
+        _records.DeleteNext();
+    }
+    _purchases.HandOverNext();
+}
+
+EventUpdateState EventManager::RunStage()
+{
+    switch (_currentEventUpdateState)
+    {
+    case EventUpdateState::None: break;
+    case EventUpdateState::ActivateRunningEvents: ActivateRunningEvents(); break;
+    case EventUpdateState::UpdateRunningEvents: return _turns.UpdateRunningEvents();
+    case EventUpdateState::PostUpdateRunningEvents: _lastGame.ForgetShown(); return _turns.PostUpdateRunningEvents();
+    case EventUpdateState::EndCompletedEvents: return _calendar.EndCompletedEvents();
+    case EventUpdateState::CheckPendingEvents: return _calendar.CheckPendingEvents(_totalLevelsCompleted);
+    case EventUpdateState::CheckExpiredEvents: return _calendar.CheckExpiredEvents(_totalLevelsCompleted);
+    case EventUpdateState::EndExpiredEvents: return _calendar.EndExpiredEvents(_totalLevelsCompleted);
+    case EventUpdateState::StartQueuedEvents: return _starts.StartQueuedEvents();
+    }
+    return _currentEventUpdateState;
+}
+
+void EventManager::ActivateRunningEvents()
+{
+    if (_lastGame.ActivateEvents(_lists))
+        DisableMainMenuInput();
+    if (X2MultiplierTimer::Instance)
+        X2MultiplierTimer::Instance->StartTimer();
+    PauseEventUpdates(true);
+    if (_calledRunEventUpdates)
+        RunEventUpdates();
+    EventRecords::SaveToServer();
+}
+
+// Levels and purchases
+
+void EventManager::PrepareForInGameEvents()
+{
+    _lastGame.Prepare();
+    _isCurrentGameModeInRunningCollectionEvents = CheckGameModeHasRunningCollectionEvents();
+}
+
+void EventManager::SaveLastLevelEventProgress(const std::string& levelDifficulty)
+{
+    const bool isDouble = WinStreakMultiplierActive ||
+                          (ProgressionHandler::Exists() && !ProgressionHandler::Instance()->HasInfiniteTimeExpired(
+                                                               StatDescriptions::X2_MULTIPLIER_END_TIME));
+    _lastGame.Save(_running.GetCollectedGoals(), levelDifficulty, isDouble);
+}
+
+void EventManager::SaveIAPResults(const std::string& iapID, bool success, const std::string& productID)
+{
+    _purchases.Add(iapID, success, productID);
+}
+
+// Questions
+
+BaseEventOrganizer* EventManager::GetEventOrganizerFromAll(const std::string& eventID) const
+{
+    return _lists.FindInAll(eventID).get();
+}
+
+BaseEventOrganizer* EventManager::GetEventOrganizerByIapID(const std::string& iapID) const
+{
+    return _lists.FindByIapID(iapID).get();
+}
+
+std::vector<SeasonPassEventOrganizer*> EventManager::GetSeasonPassOrganizers(bool checkExpired, bool checkQueued) const
+{
+    return _running.GetSeasonPasses(checkExpired, checkQueued);
+}
+
+bool EventManager::CanSeasonPassVIPBeUnlocked(const std::string& eventID, const std::string& productID) const
+{
+    return _running.CanBuySeasonPass(eventID, productID);
+}
+
+std::vector<CollectionEventOrganizer*>
+EventManager::GetRunningCollectionEventOrganizers(const std::vector<std::string>& specificGameModeGoals) const
+{
+    return _running.GetCollections(specificGameModeGoals);
+}
+
+std::vector<EventGoalSubTypePair>
+EventManager::GetRunningCollectionEventGoalTypes(const std::vector<std::string>& specificGameModeGoals) const
+{
+    return _running.GetCollectedGoals(specificGameModeGoals);
+}
+
+Asset<Picture> EventManager::GetInGameCollectionEventGoalIcon(bool requireSprite) const
+{
+    return _running.GetGoalIcon(GoalIconDictionary(), requireSprite);
+}
+
+bool EventManager::CheckGameModeHasRunningCollectionEvents() const
+{
+    return _running.CountsIn(ProgressionHandler::Exists() ? ProgressionHandler::Instance()->GetLastGameMode() : "");
+}
+
+bool EventManager::IsGoalTypeInRunningCollectionEvent(const std::string& goalType) const
+{
+    return _isCurrentGameModeInRunningCollectionEvents && _running.Collects(goalType);
+}
+
+std::vector<CollectionEventOrganizer*>
+EventManager::GetRunningChasePrizeEventOrganizers(bool unobtainedPrizesOnly) const
+{
+    return _running.GetWithChasePrize(unobtainedPrizesOnly);
+}
+
+std::vector<EventRewardParameter> EventManager::GetRunningChaseEventPrizes(bool unobtainedOnly) const
+{
+    return _running.GetChasePrizes(unobtainedOnly);
+}
+
+std::vector<std::string> EventManager::GetGameModeEventGoals(EventGameModeTypes gameMode)
+{
+    switch (gameMode)
+    {
+    case EventGameModeTypes::Meta: return GetNames<DefaultEventGoalTypes>();
+    case EventGameModeTypes::Match3:
+    case EventGameModeTypes::BlockBlast: return GetNames<Match3::Match3EventGoalTypes>();
+    default: return {};
     }
 }
 
-void EventManager::AddOrganizerToCollection(const std::shared_ptr<BaseEventOrganizer>& organizer)
+std::vector<std::string> EventManager::GetGameModeEventGoals(const std::string& gameMode)
 {
-    if (EventOrganizers* list = GetListFor(*organizer))
-        list->push_back(organizer);
+    const auto mode = ValueOf<EventGameModeTypes>(gameMode);
+    if (!mode)
+        Log::Error("{} Attempted to parse the game mode {}, but it does not exist in EventgameModeTypes!",
+                   EventManagerTag, gameMode);
+    return GetGameModeEventGoals(mode.value_or(EventGameModeTypes::Meta));
 }
 
-void EventManager::FileAgain(BaseEventOrganizer& organizer)
+// The server
+
+std::vector<StorageObjectInfo> EventManager::GetStorageObjectInfos(bool includeData, bool) const
 {
-    const std::shared_ptr<BaseEventOrganizer> held = Hold(organizer);
-    for (EventOrganizers* list : AllLists())
-        std::erase(*list, held);
-    std::erase(_currentPriorityEventOrganizers, held);
-    AddOrganizerToCollection(held);
+    return _records.GetInfos(includeData);
 }
 
-std::shared_ptr<BaseEventOrganizer> EventManager::Hold(BaseEventOrganizer& organizer)
+void EventManager::UpdateLocalSaveData(const std::string& dataKey, const std::string& jsonData, bool)
 {
-    for (const EventOrganizers* list : AllLists())
-        for (const auto& held : *list)
-            if (held.get() == &organizer)
-                return held;
-    return nullptr;
+    _records.Replace(dataKey, jsonData, _totalLevelsCompleted);
 }
 
-void EventManager::SortOrganizers()
+bool EventManager::CompareData(const std::string& key, const std::string& data1, const std::string& data2) const
 {
-    SortExpiredOrganizers();
-    std::ranges::stable_sort(_runningEventOrganizers, {}, [](const auto& one) { return one->EndTime(); });
-    std::ranges::stable_sort(_queuedEventOrganizers, {}, [](const auto& one) { return one->EndTime(); });
-    std::ranges::stable_sort(_pendingEventOrganizers, {}, [](const auto& one) { return one->StartTime(); });
-}
-
-void EventManager::SortExpiredOrganizers()
-{
-    std::ranges::stable_sort(_expiredEventOrganizers, std::greater{},
-                             [](const auto& one)
-                             { return std::pair(one->FinishesEndingAutomatically(), one->CanReschedule()); });
+    return _records.AreSame(key, data1, data2);
 }
 }

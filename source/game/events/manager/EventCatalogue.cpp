@@ -1,0 +1,124 @@
+#include "EventCatalogue.h"
+
+#include "EventManagerTag.h"
+
+#include "engine/core/Log.h"
+#include "game/events/EventKinds.h"
+
+#include <algorithm>
+
+namespace Common
+{
+namespace
+{
+struct RemoteEventHeader
+{
+    std::string _eventID;
+    std::string _eventDataType;
+    FIELDS(_eventID, _eventDataType)
+};
+
+void AddOrReplace(EventDatas& events, const EventData& data)
+{
+    const auto earlier =
+        std::ranges::find(events, data->EventID(), [](const EventData& one) { return one->EventID(); });
+    if (earlier == events.end())
+        events.push_back(data);
+    else
+        *earlier = data;
+}
+}
+
+void EventCatalogue::Load(const std::vector<EventFileName>& files)
+{
+    for (const std::string& file : files)
+        if (EventData data = EventKinds::Load(file))
+            _localEvents.push_back(std::move(data));
+}
+
+bool EventCatalogue::MatchesRemote() const
+{
+    return _lastConfigHash == RemoteConfig::GetAssignmentHash();
+}
+
+void EventCatalogue::ApplyRemote(const EventIconDictionaryScriptableObject* icons,
+                                 const PopupDialogDictionaryScriptableObject* dialogs)
+{
+    const RemoteEventRemoteConfig* remote = RemoteEventRemoteConfig::Instance;
+    if (!remote)
+    {
+        Log::Error("{} Remote Event Remote Config instance is null!\nDoes it exist in ProgramStartup?",
+                   EventManagerTag);
+        return;
+    }
+    if (MatchesRemote())
+        return;
+    _lastConfigHash = RemoteConfig::GetAssignmentHash();
+    for (const RemoteEventRemoteConfig::Config& config : remote->EventConfigs())
+        ApplyRemoteEvent(config, icons, dialogs);
+}
+
+void EventCatalogue::ApplyRemoteEvent(const RemoteEventRemoteConfig::Config& config,
+                                      const EventIconDictionaryScriptableObject* icons,
+                                      const PopupDialogDictionaryScriptableObject* dialogs)
+{
+    const auto leaveOut = [&](const std::string& fault)
+    { Log::Error("{} The remote event {} is left out: {}", EventManagerTag, config.Key, fault); };
+    RemoteEventHeader header;
+    if (!Json::Read(config.Json, header))
+        return leaveOut("it is no JSON");
+
+    const EventData own = FindOwn(header._eventID);
+    const EventData former = own ? own : EventKinds::MakeData(header._eventDataType, header._eventID, true);
+    if (!former)
+    {
+        if (!header._eventID.empty() || !header._eventDataType.empty())
+            Log::Error("{} The event {} has an invalid data type: {}", EventManagerTag, header._eventID,
+                       header._eventDataType);
+        return;
+    }
+    std::string fault;
+    const EventData changed = EventKinds::Change(*former, config.Json, fault);
+    if (!changed)
+        return leaveOut(fault);
+
+    if (own)
+    {
+        std::erase(_localEvents, own);
+        AddOrReplace(_overriddenEvents, changed);
+    }
+    else if (changed->RemoteConfigIsValid(icons, dialogs))
+    {
+        AddOrReplace(_remoteEvents, changed);
+        RemoteEventRemoteConfig::SendAnalytic(changed->ABTestInfo());
+    }
+    else
+        Log::Warning("{} The remote event {} is left out: its icon {} or a dialog of it is unknown", EventManagerTag,
+                     config.Key, changed->EventIconKey());
+}
+
+EventData EventCatalogue::FindOwn(const std::string& eventID) const
+{
+    for (const EventDatas* events : {&_overriddenEvents, &_localEvents})
+        for (const EventData& data : *events)
+            if (data->EventID() == eventID)
+                return data;
+    return nullptr;
+}
+
+EventDatas EventCatalogue::GetAll() const
+{
+    EventDatas all = _remoteEvents;
+    all.insert(all.end(), _overriddenEvents.begin(), _overriddenEvents.end());
+    all.insert(all.end(), _localEvents.begin(), _localEvents.end());
+    return all;
+}
+
+std::vector<EventRewardParameter> EventCatalogue::GetGoods(const std::string& iapID, const std::string& productID) const
+{
+    for (const EventData& data : GetAll())
+        if (data->IapID() == iapID)
+            return data->GetGoods(productID);
+    return {};
+}
+}

@@ -1,0 +1,81 @@
+#include "EventPurchases.h"
+
+#include "EventLists.h"
+#include "EventManagerTag.h"
+
+#include "engine/core/Log.h"
+#include "engine/device/Preferences.h"
+#include "game/common/progression/ProgressionHandler.h"
+#include "game/common/purchases/IAPPurchaseRewardAnimationManager.h"
+#include "game/common/ui/dialogs/IAPDialogsController.h"
+#include "game/events/BaseEventOrganizer.h"
+#include "game/events/rewards/GiveReward.h"
+
+namespace Common
+{
+namespace
+{
+void HandOut(const std::vector<EventRewardParameter>& goods, const std::string& productID)
+{
+    IAPPurchaseRewardAnimationManager* flight = IAPPurchaseRewardAnimationManager::Instance;
+    for (const EventRewardParameter& reward : goods)
+    {
+        GiveReward::Give(reward, "store", productID);
+        if (flight)
+            flight->AddRewardParameter(reward);
+    }
+    if (flight)
+        flight->DistributeRewards();
+    if (ProgressionHandler::Exists())
+        ProgressionHandler::Instance()->SavePlayerToCloud();
+}
+}
+
+void EventPurchases::Load()
+{
+    _results = {};
+    Json::Read(Preferences::GetText(EventIAPResultsSaveData::EVENT_IAP_RESULTS), _results);
+    TryAgain();
+}
+
+void EventPurchases::Add(const std::string& iapID, bool success, const std::string& productID)
+{
+    _results.EventIAPResults.push_back({iapID, success, productID});
+    Save();
+}
+
+void EventPurchases::Save() const
+{
+    Preferences::SetText(EventIAPResultsSaveData::EVENT_IAP_RESULTS, Json::Write(_results));
+}
+
+void EventPurchases::HandOverNext()
+{
+    std::vector<EventIAPResultsItemSaveData>& results = _results.EventIAPResults;
+    const IAPDialogsController* dialogs = IAPDialogsController::Instance;
+    if (_unclaimed >= results.size() || (dialogs && dialogs->IsShowingIAPDialog()))
+        return;
+    const EventIAPResultsItemSaveData result = results[_unclaimed];
+    Log::Info("{} Processing payouts for IAP ID: {}, Successful Transaction: {}, Product ID: {}", EventManagerTag,
+              result.IapID, result.Success ? "True" : "False", result.ProductID);
+    const EventOrganizer organizer = _lists.FindByIapID(result.IapID);
+    const bool isLate = result.Success && !(organizer && organizer->TakesPurchase(result.ProductID));
+    const std::vector<EventRewardParameter> goods =
+        isLate ? _catalogue.GetGoods(result.IapID, result.ProductID) : std::vector<EventRewardParameter>();
+    if (!organizer && goods.empty())
+        Log::Error("{} Attempted to process payout, but no organizer was found!", EventManagerTag);
+    if (isLate && goods.empty())
+    {
+        ++_unclaimed;
+        return;
+    }
+    results.erase(results.begin() + static_cast<std::ptrdiff_t>(_unclaimed));
+    Save();
+    if (!goods.empty())
+        HandOut(goods, result.ProductID);
+    else if (organizer && result.Success)
+        organizer->OnIAPSuccess(result.ProductID, dialogs && dialogs->IsOnValidDialogTargetScene());
+    else if (organizer)
+        organizer->OnIAPFailed();
+}
+}

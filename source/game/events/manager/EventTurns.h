@@ -1,0 +1,62 @@
+#pragma once
+
+#include "EventLists.h"
+#include "EventUpdateState.h"
+
+#include <deque>
+#include <optional>
+
+namespace Common
+{
+class EventMenuInput;
+
+// Running events show what they have one after another, in groups of one priority. On arrival at the menu there are pauses
+// between them, and nobody waits long for an event whose rewards the player takes when he likes: it has its turn again
+// later.
+class EventTurns
+{
+public:
+    bool AreIconsOnscreen = true;
+    bool IsPaused = false;
+
+    EventTurns(EventLists& lists, EventMenuInput& menuInput) : _lists(lists), _menuInput(menuInput) {}
+
+    void BeginVisit();
+    void StartOver();
+
+    // Stages; each answers the next.
+    EventUpdateState UpdateRunningEvents();
+    EventUpdateState PostUpdateRunningEvents();
+
+private:
+    static constexpr float TIME_DELAY_BETWEEN_PRIORITIES = 0.25f;
+    static constexpr float TIME_DELAY_INTERNAL_PRIORITIES = 0.2f;
+
+    // Begins when somebody first asks whether it is over.
+    class Pause
+    {
+    public:
+        explicit Pause(float seconds) : _seconds(seconds) {}
+        bool IsOver();
+        void Reset() { _end.reset(); }
+
+    private:
+        float _seconds;
+        std::optional<double> _end;
+    };
+
+    EventLists& _lists;
+    EventMenuInput& _menuInput;
+
+    std::optional<int> _priority;      // of the group that has its turn
+    std::deque<EventOrganizer> _group; // who is still to come
+    bool _hasPauses = true;
+    Pause _betweenGroups{TIME_DELAY_BETWEEN_PRIORITIES};
+    Pause _insideGroup{TIME_DELAY_INTERNAL_PRIORITIES};
+
+    void TakeNextGroup();
+    bool LetShow(const EventOrganizer& organizer);
+    bool PassOver(const BaseEventOrganizer& organizer);
+    void Finish(const EventOrganizer& organizer);
+};
+}
