@@ -1,5 +1,6 @@
 #include "ScoreManager.h"
 
+#include "GameModeSolitaire.h"
 #include "StatDescriptions.h"
 #include "engine/animation/Animator.h"
 #include "game/common/progression/InGameStats.h"
@@ -38,8 +39,10 @@ int ScoreManager::GetMultiplier() const
 
 void ScoreGainUI::Update()
 {
-    if (!Common::InGameStats::Instance)
+    const bool isDealing = GameModeSolitaire::Instance->CurrentGameState == GameState::INTRO_ANIMATION;
+    if (isDealing || !Common::InGameStats::Instance)
         return;
+    Common::Show(_total, true);
     const int score = Common::InGameStats::Instance->StatsCache.Get(std::string(StatDescriptions::SCORE), 0);
     const int gain = score - std::exchange(_counted, score);
     if (gain <= 0)

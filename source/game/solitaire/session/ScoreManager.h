@@ -36,7 +36,7 @@ private:
     WATCH(_consecutiveMatches)
 };
 
-// What the last card earned, each time anew.
+// What the last card earned, each time anew, and the total. While the cards are dealt, the tally is still the last level's.
 class ScoreGainUI : public Component
 {
 public:
@@ -44,9 +44,10 @@ public:
 
 private:
     Ref<Text> _text;
+    Ref<Object> _total;
     int _counted = 0;
 
-    FIELDS(_text)
+    FIELDS(_text, _total)
 };
 
 class MultiplierUI : public Component
