@@ -1,6 +1,5 @@
 #include "Powerups.h"
 
-#include "engine/core/Random.h"
 #include "engine/world/Clock.h"
 #include "game/bingo/balls/BallNumberGenerator.h"
 #include "game/bingo/board/BoardManager.h"
@@ -8,6 +7,7 @@
 #include "game/bingo/session/Utils.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/levelkit/CameraAdjust.h"
+#include "game/levelkit/Utils.h"
 #include "game/levelkit/powerups/InGamePowerups.h"
 #include "game/levelkit/powerups/UsePowerupScreen.h"
 
@@ -109,9 +109,7 @@ void RandomMatchPowerup::ChooseTiles()
 {
     std::vector<Ref<Tile>> candidates = BoardManager::Instance->GetCurrentBoard()->Tiles;
     std::erase_if(candidates, [](const Ref<Tile>& tile) { return tile->IsMatched(); });
-    Random::Play().Shuffle(candidates);
-    candidates.resize(std::min<std::size_t>(candidates.size(), MATCH_COUNT));
-    _tilesToMatch = std::move(candidates);
+    _tilesToMatch = ::Utils::ChooseRandom(std::move(candidates), MATCH_COUNT);
 }
 
 void RandomMatchPowerup::SpawnNext()
