@@ -206,11 +206,12 @@ void GameModeBingo::Play()
 {
     if (ShouldAutodraw())
         BingoBallsContainer::Instance->Spawn();
-    ShowMood();
     if (IsGameWon())
         FinishLevel(true);
     else if (IsGameLost())
         FinishLevel(false);
+    else
+        ShowMood(); // one a frame: a worry would hide the cheer
 }
 
 bool GameModeBingo::ShouldAutodraw() const

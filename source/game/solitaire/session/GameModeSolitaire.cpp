@@ -191,8 +191,8 @@ void GameModeSolitaire::UpdateMode(float)
     }
     else if (CurrentGameState == GameState::BOOSTS && (!BoostsManager::Instance || BoostsManager::Instance->IsDone()))
         BeginPlay();
-    ShowMood();
     TestEnd();
+    ShowMood(); // one a frame: a worry would hide the cheer
 }
 
 // A good run is worth more than the worry about the last cards.
