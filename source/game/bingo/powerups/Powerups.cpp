@@ -6,7 +6,6 @@
 #include "game/bingo/session/GameModeBingo.h"
 #include "game/bingo/session/Utils.h"
 #include "game/common/sound/SoundManager.h"
-#include "game/levelkit/CameraAdjust.h"
 #include "game/levelkit/Utils.h"
 #include "game/levelkit/powerups/InGamePowerups.h"
 #include "game/levelkit/powerups/UsePowerupScreen.h"
@@ -64,19 +63,12 @@ void HammerPowerup::AnimationComplete()
 
 void HorizontalRocketPowerup::HandleMouseUpOnTile(Tile& tile)
 {
-    Consume();
-    const float edge = CameraAdjust::Instance->GetScreenDimensions().X * 0.5f;
-    Object::Create(*_effect, {-(_distanceOffScreen + edge), tile.GetObject().GetPosition().Y});
-    InGamePowerups::Instance->OnPowerupComplete();
+    SweepRow(*_effect, tile.GetObject().GetPosition().Y, _distanceOffScreen);
 }
 
 void VerticalRocketPowerup::HandleMouseUpOnTile(Tile& tile)
 {
-    SoundManager::SoundManager::TryPlay("cannon_show");
-    Consume();
-    const float edge = CameraAdjust::Instance->GetScreenDimensions().Y * 0.5f;
-    Object::Create(*_effect, {tile.GetObject().GetPosition().X, _offBoardDist + edge});
-    InGamePowerups::Instance->OnPowerupComplete();
+    SweepColumn(*_effect, tile.GetObject().GetPosition().X, _offBoardDist);
 }
 
 void RandomMatchPowerup::Use()
