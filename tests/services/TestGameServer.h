@@ -5,7 +5,6 @@
 #include <nlohmann/json.hpp>
 
 #include <map>
-#include <memory>
 
 // A whole game server on this computer: accounts, what they store, boards and friends. It takes each request only in the
 // form that the real one's description demands, and keeps a list of those that weren't.
@@ -22,8 +21,6 @@ public:
     // "restart": all sessions have ended.
     void Tell(const std::vector<std::string>& words);
     void Behave(); // as at first
-
-    std::unique_ptr<TestServer::Rest> Pause() { return std::make_unique<TestServer::Rest>(_server); }
 
     bool IsSilent() const { return _silent > 0; } // somebody waits in vain
     std::vector<std::string> TakeMistakes();

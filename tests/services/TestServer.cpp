@@ -85,24 +85,8 @@ TestServer::~TestServer()
 {
     _isEnding = true;
     _door.join();
-    _visits.clear();
+    _visitors.clear();
     close(_listener);
-}
-
-TestServer::Rest::Rest(TestServer& server) : _server(server)
-{
-    _server._isResting = true;
-    _server._door.join();
-    for (const Visit& visit : _server._visits)
-        while (visit.Now == Doing::Work)
-            usleep(100);
-    std::erase_if(_server._visits, [](const Visit& visit) { return visit.Now == Doing::Ended; }); // joins them
-}
-
-TestServer::Rest::~Rest()
-{
-    _server._isResting = false;
-    _server._door = std::jthread([&server = _server] { server.Welcome(); });
 }
 
 std::vector<TestServer::Request> TestServer::TakeRequests()
@@ -113,20 +97,13 @@ std::vector<TestServer::Request> TestServer::TakeRequests()
 
 void TestServer::Welcome()
 {
-    while (!_isEnding && !_isResting)
+    while (!_isEnding)
         if (HasNews(_listener))
-        {
-            Visit& visit = _visits.emplace_back();
-            visit.Thread = std::jthread(
-                [this, &visit, visitor = accept(_listener, nullptr, nullptr)]
-                {
-                    Serve(visitor, visit);
-                    visit.Now = Doing::Ended;
-                });
-        }
+            _visitors.emplace_back([this, visitor = accept4(_listener, nullptr, nullptr, SOCK_CLOEXEC)]
+                                   { Serve(visitor); });
 }
 
-void TestServer::Serve(int visitor, Visit& visit)
+void TestServer::Serve(int visitor)
 {
     std::string text;
     std::size_t head = std::string::npos;
@@ -166,21 +143,16 @@ void TestServer::Serve(int visitor, Visit& visit)
         send(visitor, answer.data(), answer.size(), MSG_NOSIGNAL);
     }
     if (reply.How == Reply::Silent || reply.How == Reply::Kept)
-        StayWith(visitor, visit);
+        StayWith(visitor);
     close(visitor);
 }
 
-void TestServer::StayWith(int visitor, Visit& visit)
+void TestServer::StayWith(int visitor)
 {
     ++_kept;
     std::string ignored;
     while (!_isEnding)
-    {
-        visit.Now = _isResting ? Doing::Nothing : Doing::Work;
-        if (visit.Now == Doing::Nothing)
-            usleep(100);
-        else if (HasNews(visitor) && !ReadMore(visitor, ignored))
+        if (HasNews(visitor) && !ReadMore(visitor, ignored))
             break;
-    }
     --_kept;
 }

@@ -2,7 +2,6 @@
 
 #include <atomic>
 #include <functional>
-#include <list>
 #include <mutex>
 #include <string>
 #include <thread>
@@ -48,47 +47,20 @@ public:
 
     std::string GetAddress() const { return "http://127.0.0.1:" + std::to_string(_port); }
     std::vector<Request> TakeRequests();
-
-    // While one lives, newcomers wait at the door and no thread of the server does anything. A process that is started
-    // meanwhile copies no lock that a thread holds, which nobody would open there.
-    class Rest
-    {
-    public:
-        explicit Rest(TestServer& server);
-        ~Rest();
-        Rest(const Rest&) = delete;
-        Rest& operator=(const Rest&) = delete;
-
-    private:
-        TestServer& _server;
-    };
     int CountKept() const { return _kept; } // connections that stay and whose other end is still there
 
 private:
-    enum class Doing
-    {
-        Work,
-        Nothing, // until the rest is over
-        Ended
-    };
-    struct Visit
-    {
-        std::atomic<Doing> Now = Doing::Work;
-        std::jthread Thread;
-    };
-
     Answer _answer;
     int _listener = -1;
     int _port = 0;
     std::atomic<bool> _isEnding = false;
-    std::atomic<bool> _isResting = false;
     std::atomic<int> _kept = 0;
     std::mutex _guard;
     std::vector<Request> _requests;
-    std::list<Visit> _visits;
+    std::vector<std::jthread> _visitors;
     std::jthread _door;
 
     void Welcome();
-    void Serve(int visitor, Visit& visit);
-    void StayWith(int visitor, Visit& visit);
+    void Serve(int visitor);
+    void StayWith(int visitor);
 };

@@ -2,6 +2,7 @@
 
 #include "engine/core/Guard.h"
 #include "engine/core/Log.h"
+#include "engine/testing/ContentCheck.h"
 #include "engine/world/Clock.h"
 #include "engine/world/Phases.h"
 
@@ -22,6 +23,29 @@ void LogOnce(const std::string& problem)
     if (known.insert(problem).second)
         Log::Error("{}", problem);
 }
+
+// A component below the animator's object that has the operation, if any.
+Component* FindCalled(const Animator& animator, const AnimatorData::Call& call)
+{
+    const Object& own = animator.GetObject();
+    if (const Object* target = call.Path.empty() ? &own : own.FindChild(call.Path))
+        for (Component* component : target->GetComponents())
+            if (FindOperation(*component, call.Operation))
+                return component;
+    return nullptr;
+}
+
+AT_START(ContentCheck::AddComponent<Animator>(
+    [](const Animator& animator) -> std::string
+    {
+        if (animator.States)
+            for (const AnimatorData::State& state : animator.States->States)
+                for (const AnimatorData::Call& call : state.Calls)
+                    if (!FindCalled(animator, call))
+                        return fmt::format("the animator \"{}\" finds nothing to call \"{}\" on", animator.States->Name,
+                                           call.Operation);
+        return "";
+    }));
 }
 
 const bool Animator::_isStepped = Phases::Add(Phase::Animators, &Animator::StepAll);
@@ -326,15 +350,12 @@ void Animator::MakeCalls()
 
 void Animator::Call(const AnimatorData::Call& call)
 {
-    const Object* target = call.Path.empty() ? &GetObject() : GetObject().FindChild(call.Path);
-    if (target)
-        for (Component* component : target->GetComponents())
-            if (const Operation* operation = FindOperation(*component, call.Operation))
-            {
-                Guard([&] { operation->Call(*component, call.Argument); },
-                      [&] { return fmt::format("{}: {}", target->GetPath(), call.Operation); });
-                return;
-            }
+    if (Component* called = FindCalled(*this, call))
+    {
+        Guard([&] { FindOperation(*called, call.Operation)->Call(*called, call.Argument); },
+              [&] { return fmt::format("{}: {}", called->GetObject().GetPath(), call.Operation); });
+        return;
+    }
     LogOnce(fmt::format("{}: the animator \"{}\" finds nothing to call \"{}\" on", GetObject().GetPath(), _data->Name,
                         call.Operation));
 }

@@ -13,6 +13,14 @@ public:
     using std::string::operator=;
 };
 
+// Named<PieceType> holds the name of one of an enumeration's values.
+template <class E>
+    requires std::is_enum_v<E>
+struct AssetSource<E>
+{
+    static bool Exists(const std::string& name) { return ValueOf<E>(name).has_value(); }
+};
+
 template <class T>
 struct MakeType<Named<T>>
 {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/Named.h"
+
 #include <cstdint>
 #include <optional>
 #include <string>
@@ -14,4 +16,22 @@ constexpr std::uint32_t All = ~0u;
 std::optional<int> Find(std::string_view name);
 std::uint32_t Mask(std::string_view name); // 0 and a log line for an unknown one
 std::optional<int> FindSorting(std::string_view name);
+
+struct Layer;
+struct Sorting;
 }
+
+using LayerName = Named<Layers::Layer>;
+using SortingLayerName = Named<Layers::Sorting>;
+
+template <>
+struct AssetSource<Layers::Layer>
+{
+    static bool Exists(const std::string& name) { return Layers::Find(name).has_value(); }
+};
+
+template <>
+struct AssetSource<Layers::Sorting>
+{
+    static bool Exists(const std::string& name) { return Layers::FindSorting(name).has_value(); }
+};

@@ -2,6 +2,7 @@
 
 #include "Color.h"
 #include "Picture.h"
+#include "Layers.h"
 #include "engine/world/Component.h"
 
 // A burst or stream of small pictures; only looks. In the plane it is sorted like a sprite, below a canvas it belongs to
@@ -26,7 +27,7 @@ public:
     float Gravity = 0;
     float Drag = 0;
     float Radius = 0; // born this far around the object
-    std::string SortingLayer = "Particles";
+    SortingLayerName SortingLayer = "Particles";
     int Order = 0;
 
     void Play();

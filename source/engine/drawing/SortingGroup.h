@@ -1,12 +1,13 @@
 #pragma once
 
+#include "Layers.h"
 #include "engine/world/Component.h"
 
 // Sorts all that is drawn below its object as one.
 class SortingGroup : public Component
 {
 public:
-    std::string SortingLayer = "Default";
+    SortingLayerName SortingLayer = "Default";
     int Order = 0;
 
     void BeginDrawing(Drawing& drawing) const override;

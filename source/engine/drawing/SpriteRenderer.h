@@ -2,6 +2,7 @@
 
 #include "Color.h"
 #include "Picture.h"
+#include "Layers.h"
 #include "engine/world/Component.h"
 
 // Draws a picture in the plane, sorted by layer, then order, then depth.
@@ -13,7 +14,7 @@ public:
     Vector2 Size; // in units; (0, 0) is the picture's own. A picture with borders is stretched by them
     bool FlipX = false;
     bool FlipY = false;
-    std::string SortingLayer = "Default";
+    SortingLayerName SortingLayer = "Default";
     int Order = 0;
     Ref<class ClipArea> Clip; // draws only inside it
 

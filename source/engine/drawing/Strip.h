@@ -2,6 +2,7 @@
 
 #include "Color.h"
 #include "Picture.h"
+#include "Layers.h"
 #include "engine/world/Component.h"
 
 // A band of pictures through points in the plane, such as an aim line.
@@ -16,7 +17,7 @@ public:
 
     Asset<Picture> Sprite;
     Color Tint;
-    std::string SortingLayer = "Default";
+    SortingLayerName SortingLayer = "Default";
     int Order = 0;
     std::vector<Corner> Corners; // four for each piece: two where it starts, two where it ends
 

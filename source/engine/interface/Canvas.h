@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Rectangle.h"
+#include "engine/drawing/Layers.h"
 #include "engine/world/Component.h"
 
 // The root of a piece of interface. Its world is the screen, in pixels from the centre: a canvas scales its own units to
@@ -12,7 +13,7 @@ class Canvas : public Component
 public:
     Vector2 Reference{1080, 1920}; // the size it was designed for, in its own units
     float MatchHeight = 0;         // 0 fits the width to the screen, 1 the height, between them a mix
-    std::string SortingLayer = "UI";
+    SortingLayerName SortingLayer = "UI";
     int Order = 0;
     Ref<class Camera> DrawnBy; // takes the place of that camera's pictures in depth
 

@@ -2,6 +2,7 @@
 
 #include "Component.h"
 #include "engine/core/Vector.h"
+#include "engine/drawing/Layers.h"
 
 class b2Body;
 
@@ -14,7 +15,7 @@ public:
     float Mass = 1;
     float Bounce = 0;
     float Friction = 0.4f;
-    std::vector<std::string> Touches; // layers whose colliders it bumps into; all when empty
+    std::vector<LayerName> Touches; // layers whose colliders it bumps into; all when empty
 
     void SetKinematic(bool kinematic);
     void Push(Vector2 impulse);

@@ -120,7 +120,7 @@ TEST_F(PhysicsTest, ABodyFallsPastLayersThatItDoesNotTouch)
     Collider& shelf = Box("shelf", {0, 3}, {10, 1});
     shelf.GetObject().Layer = Layers::Find("Piece").value();
     Box("ground", {0, 0}, {10, 1});
-    const auto drop = [](float x, std::vector<std::string> touches) -> Object&
+    const auto drop = [](float x, std::vector<LayerName> touches) -> Object&
     {
         Object& ball = Circle("ball", {x, 5}, 0.5f).GetObject();
         auto& body = ball.Add<Body>();

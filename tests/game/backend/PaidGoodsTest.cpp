@@ -2,6 +2,7 @@
 // fails, answers are lost and the game is killed at any moment: in the end the goods of each paid order are there exactly
 // once, and each reward together with its mark, or neither.
 
+#include "FreshProcess.h"
 #include "game/events/EventsTest.h"
 
 #include "engine/device/Secrets.h"
@@ -61,30 +62,40 @@ struct Orders
 // What makes one player's life different from another's.
 struct Circumstances
 {
-    bool HasFacebook =
-        false; // each device has an account of its own beside, and is let in there when Facebook is silent
+    // Each device has an account of its own beside, and is let in there when Facebook is silent.
+    bool HasFacebook = false;
     bool SeesTwoSeasons = false;
+
+    FIELDS(HasFacebook, SeesTwoSeasons)
+};
+
+struct LifeStart
+{
+    std::string Player; // the folder
+    int Device = 0;
+    int Seed = 0;
+    int Microseconds = 0; // then it ends on the spot
+    bool HasStore = true; // two games at once can't share the file that stands for it
+    int Day = 0;
+    Circumstances Around;
+    std::string Plan;
+
+    FIELDS(Player, Device, Seed, Microseconds, HasStore, Day, Around, Plan)
 };
 
 // The game on one device, from a start to its end.
 class Life
 {
 public:
-    enum class Store
-    {
-        Open,
-        Closed // two games at once can't share the file that stands for the store
-    };
-
-    Life(const std::filesystem::path& player, int device, unsigned seed, Store store, Circumstances circumstances,
-         DateTime day)
-        : _luck(seed), _store(store), _circumstances(circumstances)
+    explicit Life(const LifeStart& start)
+        : _luck(static_cast<unsigned>(start.Seed)), _hasStore(start.HasStore), _circumstances(start.Around)
     {
         World::Clear();
-        Preferences::Open(player / std::to_string(device));
-        Secrets::Set("nakama.deviceId", _circumstances.HasFacebook ? fmt::format("device-of-the-player-{}", device)
-                                                                   : "the-player-of-this-test");
-        Clock::SetUtc(day + TimeSpan::FromMinutes(seed % 100));
+        Preferences::Open(std::filesystem::path(start.Player) / std::to_string(start.Device));
+        Secrets::Set("nakama.deviceId", _circumstances.HasFacebook
+                                            ? fmt::format("device-of-the-player-{}", start.Device)
+                                            : "the-player-of-this-test");
+        Clock::SetUtc(FirstDay + TimeSpan::FromDays(start.Day) + TimeSpan::FromMinutes(start.Seed % 100));
         for (const char* part : {"boot/progression", "boot/cloud", "boot/purchases"})
             Object::Create(*Template::Find(part));
         if (_circumstances.HasFacebook)
@@ -101,7 +112,7 @@ public:
     void Begin()
     {
         Step(1);
-        if (_store == Store::Open)
+        if (_hasStore)
             IAPManager::Instance->Initialize();
         CloudServiceHandler::Instance->Initialize();
         EventManager::Instance->SetUpRunningEvents();
@@ -169,7 +180,7 @@ public:
     }
     void Buy(const char* product)
     {
-        if (_store == Store::Open)
+        if (_hasStore)
             IAPManager::Instance->PurchaseProduct(product, {}, {}, {});
     }
     void Step(int frames) const
@@ -188,7 +199,7 @@ public:
 
 private:
     std::minstd_rand _luck;
-    Store _store;
+    bool _hasStore;
     Circumstances _circumstances;
     int _patience = 20; // steps of 0.1 ms in each frame
     Ref<Object> _level;
@@ -281,6 +292,68 @@ private:
     }
 };
 
+// What a life is for. Each says what went wrong, or "".
+const std::map<std::string, std::string (*)(Life&)> Plans = {
+    // Somebody has an account that is known by Facebook. The devices come to it later.
+    {"create an account",
+     [](Life& game)
+     {
+         game.Begin();
+         game.Step(60);
+         const auto& hub = dynamic_cast<QuorvNakama::NakamaHandler&>(*CloudServiceHandler::Instance);
+         const auto account = hub.GetConnection().Client->SignInWithFacebook(Facebook, true, false);
+         game.Step(60);
+         return account.IsDone() && !account.HasFailed() ? std::string() : "There is no account";
+     }},
+    {"play",
+     [](Life& game)
+     {
+         game.Play();
+         return std::string();
+     }},
+    {"settle", [](Life& game) { return game.Settle(); }},
+    {"settle without knowing of the other device",
+     [](Life& game)
+     {
+         game.Settle();
+         return std::string();
+     }},
+    {"damage the season",
+     [](Life& game)
+     {
+         game.Begin();
+         game.Step(200);
+         game.Win();
+         game.Buy("seasonpass");
+         game.Step(200);
+         Life::Claim();
+         game.Step(100);
+         Preferences::SetText("SeasonPass", "{ no record");
+         return std::string();
+     }},
+};
+
+int Live(const std::string& words)
+{
+    LifeStart start;
+    Json::Read(words, start);
+    const itimerval end{{}, {start.Microseconds / 1000000, start.Microseconds % 1000000}};
+    setitimer(ITIMER_REAL, &end, nullptr);
+    Life game(start);
+    const std::string mistake = Plans.at(start.Plan)(game);
+    if (!mistake.empty())
+    {
+        fmt::print(stderr, "device {}: {}\n", start.Device, mistake);
+        const auto& hub = dynamic_cast<const QuorvNakama::NakamaHandler&>(*CloudServiceHandler::Instance);
+        fmt::print(stderr, "    ready {}, online {}, signed in {}, guest {}, account {}, copy {}\n", hub.Initialized,
+                   hub.IsOnline(), hub.IsPlayerSignedIn(), World::First<QuorvNakama::NakamaAuthenticator>()->IsGuest(),
+                   hub.GetUserId(), CopyMark::GetAccount());
+    }
+    _exit(mistake.empty() ? 0 : 1);
+}
+
+AT_START(FreshProcess::Add("life", &Live));
+
 class PaidGoods : public testing::TestWithParam<const char*>
 {
 protected:
@@ -328,29 +401,17 @@ protected:
         setenv("VELMORA_BACKEND_HTTPKEY", TestGameServer::HttpKey, 1);
     }
 
-    // In a process of its own, which ends on the spot after so many microseconds.
-    template <class Act>
-    pid_t Run(int device, unsigned seed, long life, Life::Store store, Act act) const
+    // Ends on the spot after so many microseconds.
+    pid_t Start(int device, int seed, int microseconds, bool hasStore, const char* plan) const
     {
-        const std::unique_ptr<TestServer::Rest> pause = _server ? _server->Pause() : nullptr;
-        const pid_t process = fork();
-        if (process != 0)
-            return process;
-        Log::SetQuiet(true);
-        const itimerval end{{}, {life / 1000000, life % 1000000}};
-        setitimer(ITIMER_REAL, &end, nullptr);
-        Life game(_player->GetPath(), device, seed, store, _circumstances, _day);
-        const std::string mistake = act(game);
-        if (!mistake.empty())
-        {
-            fmt::print(stderr, "device {}: {}\n", device, mistake);
-            const auto& hub = dynamic_cast<const QuorvNakama::NakamaHandler&>(*CloudServiceHandler::Instance);
-            fmt::print(stderr, "    ready {}, online {}, signed in {}, guest {}, account {}, copy {}\n",
-                       hub.Initialized, hub.IsOnline(), hub.IsPlayerSignedIn(),
-                       World::First<QuorvNakama::NakamaAuthenticator>()->IsGuest(), hub.GetUserId(),
-                       CopyMark::GetAccount());
-        }
-        _exit(mistake.empty() ? 0 : 1);
+        const LifeStart start{
+            _player->GetPath().string(), device, seed, microseconds, hasStore, _day, _circumstances, plan};
+        return FreshProcess::Start("life", Json::Write(start));
+    }
+    int Run(int device, int seed, const char* plan) const
+    {
+        constexpr int ToItsEnd = 60000000;
+        return Await(Start(device, seed, ToItsEnd, true, plan));
     }
     static int Await(pid_t process)
     {
@@ -365,71 +426,43 @@ protected:
         EXPECT_TRUE(status == 0 || (WIFSIGNALED(status) && WTERMSIG(status) == SIGALRM)) << "it crashed: " << status;
     }
 
-    // Somebody has an account that is known by Facebook. The devices come to it later.
-    void CreateFacebookAccount()
+    void Mix(int seed)
     {
-        const auto create = [](Life& game)
-        {
-            game.Begin();
-            game.Step(60);
-            const auto& hub = dynamic_cast<QuorvNakama::NakamaHandler&>(*CloudServiceHandler::Instance);
-            const auto account = hub.GetConnection().Client->SignInWithFacebook(Facebook, true, false);
-            game.Step(60);
-            return account.IsDone() && !account.HasFailed() ? std::string() : "There is no account";
-        };
-        EXPECT_EQ(Await(Run(2, 1, ToItsEnd, Life::Store::Closed, create)), 0);
-    }
-
-    void Mix(unsigned seed)
-    {
-        std::mt19937 luck(seed);
-        _day = FirstDay;
+        std::mt19937 luck(static_cast<unsigned>(seed));
+        _day = 0;
         _circumstances = {seed % 2 == 0, seed % 3 == 0};
         if (_circumstances.HasFacebook)
-            CreateFacebookAccount();
-        const auto play = [](Life& game)
         {
-            game.Play();
-            return std::string();
-        };
+            EXPECT_EQ(Run(2, 1, "create an account"), 0);
+        }
         for (int life = 0; life < 8; ++life)
         {
             const int device = static_cast<int>(luck() % 2);
-            const auto length = [&] { return 5000 + static_cast<long>(luck() % (_server ? 300000 : 150000)); };
+            const auto length = [&] { return 5000 + static_cast<int>(luck() % (_server ? 300000 : 150000)); };
             if (_circumstances.SeesTwoSeasons && life == 4)
-                _day = FirstDay + TimeSpan::FromDays(31);
+                _day = 31;
             if (_server)
             {
                 static constexpr const char* Ways[] = {"ok", "ok", "ok", "lost", "lost", "13"};
                 _server->Tell({"answer", "WriteStorage", Ways[luck() % 6]});
                 _server->Tell({"answer", "SignInWithFacebook", luck() % 3 ? "ok" : "16"});
             }
-            const pid_t first = Run(device, seed * 100 + life, length(), Life::Store::Open, play);
+            const pid_t first = Start(device, seed * 100 + life, length(), true, "play");
             if (_server && luck() % 2) // the other device at the same time
-                AwaitKill(Run(1 - device, seed * 100 + life + 50, length(), Life::Store::Closed, play));
+                AwaitKill(Start(1 - device, seed * 100 + life + 50, length(), false, "play"));
             AwaitKill(first);
         }
         if (_server)
             _server->Behave();
-        const auto run = [&](int device, auto act)
-        { return Await(Run(device, seed * 100 + 99, ToItsEnd, Life::Store::Open, act)); };
-        run(0, // which can't know yet what the other one holds
-            [](Life& game)
-            {
-                game.Settle();
-                return std::string();
-            });
+        Run(0, seed * 100 + 99, "settle without knowing of the other device");
         for (const int device : {1, 0, 1})
-            EXPECT_EQ(run(device, [](Life& game) { return game.Settle(); }), 0)
-                << "mix " << seed << ", device " << device;
+            EXPECT_EQ(Run(device, seed * 100 + 99, "settle"), 0) << "mix " << seed << ", device " << device;
         EXPECT_EQ(_server ? _server->TakeMistakes() : std::vector<std::string>(), std::vector<std::string>());
     }
 
-    static constexpr long ToItsEnd = 60000000;
-
 private:
     Circumstances _circumstances;
-    DateTime _day = FirstDay;
+    int _day = 0;
     EventFiles _files;
     std::unique_ptr<TemporaryFolder> _player;
     std::unique_ptr<TestGameServer> _server;
@@ -448,25 +481,13 @@ TEST_P(PaidGoods, AreThereExactlyOnceWhateverHappensToTwoDevices)
     for (int seed = first; seed < first + read("VELMORA_GOODS_MIXES", 3) && !HasFailure(); ++seed)
     {
         BeginAnew();
-        Mix(static_cast<unsigned>(seed));
+        Mix(seed);
     }
 }
 
 TEST_P(PaidGoods, AreBackAfterTheirEventWasDamaged)
 {
     BeginAnew();
-    const auto play = [](Life& game)
-    {
-        game.Begin();
-        game.Step(200);
-        game.Win();
-        game.Buy("seasonpass");
-        game.Step(200);
-        Life::Claim();
-        game.Step(100);
-        Preferences::SetText("SeasonPass", "{ no record");
-        return std::string();
-    };
-    EXPECT_EQ(Await(Run(0, 1, ToItsEnd, Life::Store::Open, play)), 0);
-    EXPECT_EQ(Await(Run(0, 2, ToItsEnd, Life::Store::Open, [](Life& game) { return game.Settle(); })), 0);
+    EXPECT_EQ(Run(0, 1, "damage the season"), 0);
+    EXPECT_EQ(Run(0, 2, "settle"), 0);
 }

@@ -69,6 +69,8 @@ TEST_F(BubbleLevelTest, DamagedFilesAreRefusedOrMended)
     EXPECT_TRUE(refused({.ValidColours = {1}, .Bubbles = {Place(0, 0, 1, "RANDOM_BUBBLE")}}));
     EXPECT_TRUE(refused({.ValidColours = {1, 99}}));
     EXPECT_TRUE(refused({.LevelGoals = {{"DropObjectsGoal", 1, "Cake"}}}));
+    EXPECT_TRUE(refused({.Bubbles = {Place(0, 0, 99), Place(1, 0, 0, "BUBLE")}})) << "it would be won at once";
+    EXPECT_TRUE(refused({.LevelGoals = {{"ClearGoal", 1}}, .Bubbles = {Place(0, 0, 1)}}));
     LevelConfigFile level{.Bubbles = {Place(10, 0, 1), Place(10, 1, 1), Place(-1, 0, 1), Place(0, 1 << 30, 1)}};
     EXPECT_TRUE(level.Repair("a level"));
     EXPECT_EQ(level.Bubbles.size(), 1);

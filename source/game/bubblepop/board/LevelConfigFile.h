@@ -47,7 +47,8 @@ struct LevelConfigFile : Common::ConfigFile<LevelConfigFile>
     }
 
     // After reading: takes out what lies outside the grid or can't be shot. False, with an error in the log, for a
-    // level that means nothing: a random bubble without a colour, or a goal of dropping what doesn't exist.
+    // level that means nothing: a random bubble without a colour, a goal of dropping what doesn't exist, or not one known
+    // thing.
     bool Repair(const std::string& name);
 
     FIELDS(LevelName, LevelGoals, ValidColours, Bubbles, IsTimed, TimeInSeconds, BubbleShotsAllowed, StarGoals,

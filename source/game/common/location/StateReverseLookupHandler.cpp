@@ -7,6 +7,7 @@
 #include "engine/device/Preferences.h"
 #include "game/common/boot/ApplicationRuntime.h"
 #include "game/common/time/LocalClock.h"
+#include "game/common/time/PastMoment.h"
 #include "services/Location.h"
 #include "services/RemoteConfig.h"
 #include "services/Settings.h"
@@ -79,11 +80,8 @@ void StateReverseLookupHandler::LoadAnswer()
     LocationSaveData saved;
     Json::Read(Preferences::GetText(LOCATION_SAVE_DATA_KEY, "{}"), saved);
     _updatedTime = DateTime{std::max<std::int64_t>(saved.UpdatedTime, 0)} + TimeSpan{};
-    if (const DateTime now = LocalClock::GetNow(); _updatedTime > now) // the clock was ahead
-    {
-        _updatedTime = now;
+    if (PastMoment::PutRight(_updatedTime, LocalClock::GetNow()))
         StoreAnswer(saved.LastLocationAllowed);
-    }
     if (IsAnswerFresh())
         _lastLocationAllowed = saved.LastLocationAllowed;
 }

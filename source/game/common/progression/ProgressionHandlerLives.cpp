@@ -5,6 +5,7 @@
 #include "engine/world/Clock.h"
 #include "game/common/analytics/AnalyticParams.h"
 #include "game/common/analytics/AnalyticsManager.h"
+#include "game/common/time/PastMoment.h"
 #include "game/common/utilities/Sum.h"
 #include "game/events/manager/EventManager.h"
 
@@ -88,14 +89,16 @@ void ProgressionHandler::RefillLives_Free(const std::string& source, bool isFrom
 DateTime ProgressionHandler::GetLivesRegenerationStartTime() const
 {
     const bool isStored = _cachedLivesRegenStartTime == DateTime{};
-    const DateTime start = isStored ? GetDate(Stats::LIVES_REGEN_START_TIME) : _cachedLivesRegenStartTime;
-    // Lives that were bought just now may move it ahead, by a period each. Otherwise the device's clock was set back.
+    DateTime start = isStored ? GetDate(Stats::LIVES_REGEN_START_TIME) : _cachedLivesRegenStartTime;
+    // Lives that were bought just now may move it ahead, by a period each.
     const DateTime now = Clock::GetUtcNow();
-    if (start <= now + (isStored ? TimeSpan{} : TimeSpan{LivesRegenPeriod().Ticks * GetMaxLives()}))
-        return start;
-    SetString(Stats::LIVES_REGEN_START_TIME, now.ToText());
-    _cachedLivesRegenStartTime = now;
-    return now;
+    const TimeSpan bought = isStored ? TimeSpan{} : TimeSpan{LivesRegenPeriod().Ticks * GetMaxLives()};
+    if (PastMoment::PutRight(start, now, now + bought))
+    {
+        SetString(Stats::LIVES_REGEN_START_TIME, start.ToText());
+        _cachedLivesRegenStartTime = start;
+    }
+    return start;
 }
 
 void ProgressionHandler::SetLivesRegenerationStartTime(int livesRegenerated)

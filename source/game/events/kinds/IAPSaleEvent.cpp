@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
+#include "game/common/time/PastMoment.h"
 #include "game/events/EventDates.h"
 #include "game/events/manager/EventManager.h"
 
@@ -47,11 +48,8 @@ void IAPSaleEvent::OnRead()
             *date = Earliest;
             Save();
         }
-        else if (*date > now) // the clock was ahead
-        {
-            *date = now;
+        else if (PastMoment::PutRight(*date, now))
             Save();
-        }
 }
 
 void IAPInitialOfferEvent::LoadInternal(const BaseEventDataScriptableObject& eventData)

@@ -2,6 +2,7 @@
 
 #include "engine/world/Clock.h"
 #include "game/common/progression/ProgressionHandler.h"
+#include "game/common/time/PastMoment.h"
 #include "game/events/EventKinds.h"
 
 namespace Common
@@ -16,9 +17,9 @@ bool ReferAFriendEventOrganizer::IsStepCompleted(int) const
     if (!ProgressionHandler::Exists())
         return false;
     const DateTime now = Clock::GetUtcNow();
-    const DateTime told = ProgressionHandler::Instance()->GetReferAFriendTime();
-    if (told > now) // the clock was ahead
-        ProgressionHandler::Instance()->SetReferAFriendTime(now);
+    DateTime told = ProgressionHandler::Instance()->GetReferAFriendTime();
+    if (PastMoment::PutRight(told, now))
+        ProgressionHandler::Instance()->SetReferAFriendTime(told);
     return told != DateTime{} && (now - told).Days() > 0;
 }
 

@@ -8,10 +8,9 @@
 #include "engine/device/Preferences.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/ProgressionHandler.h"
+#include "game/common/time/PastMoment.h"
 #include "game/events/BaseEventOrganizer.h"
 #include "game/events/EventDates.h"
-
-#include <algorithm>
 
 namespace Common
 {
@@ -28,8 +27,7 @@ std::optional<EventLastGameProgressData> Read()
         record.LevelStartTimeUTC = EventDates::ToStored({}); // so early that every event takes it
         Log::Warning("{} Updated LevelStartTimeUTC: {}", EventManagerTag, record.LevelStartTimeUTC);
     }
-    // One that seems to lie ahead began before the clock was put right.
-    record.LevelStartTimeUTC = std::min(record.LevelStartTimeUTC, EventDates::ToStored(EventDates::Now()));
+    PastMoment::PutRight(record.LevelStartTimeUTC, EventDates::ToStored(EventDates::Now()));
     return record;
 }
 
