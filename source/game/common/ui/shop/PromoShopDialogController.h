@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/world/Template.h"
 #include "game/common/config/PromoConfigs.h"
 #include "game/common/ui/pages/BasePageController.h"
 
@@ -10,7 +9,8 @@ namespace Common
 {
 class CoinsHUDView;
 
-// A small shop for the moment: one pack of coins and two bundles, with a way to everything else. Each is made for one visit.
+// A small shop for the moment: one pack of coins and two bundles of templates/shop/wares, with a way to everything else.
+// Each is made for one visit.
 class PromoShopDialogController : public BasePageController
 {
 public:
@@ -29,14 +29,13 @@ private:
     Ref<Object> _bundleSpot0;
     Ref<Object> _bundleSpot1;
     PromoShopConfig _defaultConfig;
-    std::vector<Asset<Template>> _shopItemPrefabs; // everything that it may sell
     Ref<CoinsHUDView> _storeCoinsView;
 
     void PlaceProducts();
     void OnPurchaseComplete();
 
     FIELDS_OF(BasePageController, _dialogCanvas, _coinPackSpot, _bundleSpot0, _bundleSpot1, _defaultConfig,
-              _shopItemPrefabs, _storeCoinsView)
+              _storeCoinsView)
     OPERATIONS(CloseDialog, OpenMainShop)
 };
 }

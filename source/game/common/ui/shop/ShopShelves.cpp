@@ -52,7 +52,8 @@ void ShopShelves::HideInactivePurchases()
     std::set<std::string> bought;
     if (ProgressionHandler::Exists())
         bought = ProgressionHandler::Instance()->GetOneTimePurchasesHashSet();
-    for (IAPShopItem* item : _shopItems)
-        Show(item, item->IsProductActive() && !(item->GetOneTimePurchase() && bought.contains(item->ProductID)));
+    for (IAPShopItem* item : GetObject().GetAllInChildren<IAPShopItem>(true))
+        if (!item->IsProductActive() || (bought.contains(item->ProductID) && item->GetOneTimePurchase()))
+            Show(item, false);
 }
 }

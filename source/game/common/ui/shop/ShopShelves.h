@@ -10,7 +10,6 @@ class ScrollView;
 namespace Common
 {
 class CoinsHUDView;
-class IAPShopItem;
 class PremiumPassIAPShopItem;
 
 // All that the shop sells, in a long list; it stands on the shop's page and in its dialog. What can be bought only once is
@@ -27,7 +26,6 @@ public:
     void Update() override;
 
 private:
-    std::vector<Ref<IAPShopItem>> _shopItems;
     std::vector<Ref<PremiumPassIAPShopItem>> _premiumPassShopItems;
     Ref<CoinsHUDView> _storeCoinsView;
     Ref<ScrollView> _shopContent;
@@ -35,6 +33,6 @@ private:
 
     void OnPurchaseComplete();
 
-    FIELDS(_shopItems, _premiumPassShopItems, _storeCoinsView, _shopContent)
+    FIELDS(_premiumPassShopItems, _storeCoinsView, _shopContent)
 };
 }
