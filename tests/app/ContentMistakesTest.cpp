@@ -42,6 +42,8 @@ TEST(ContentMistakes, EachNameIsCheckedByWhatReadsIt)
         {"settings/events/LanternFair.json", "\"event_lantern_fair\"", "\"event_first_chapter\"",
          "the product \"event_first_chapter\" has no payout for \"LanternFair\""},
         {"settings/events/RubyRush.json", "\"RedGems\"", "\"RedGemz\"", "there is no asset \"RedGemz\""},
+        {"tables/sounds.json", "\"id\": \"hit_crate\"", "\"id\": \"hti_crate\"",
+         "there is no sound hit_crate, which CrateObstacle plays"},
         {"tables/store.json", "\"Subtype\": \"Coins\"", "\"Subtype\": \"Coinz\"", "nobody hands out \"Coinz\""},
         {"templates/boot/events.json", "\"TreasureTrail\"", "\"TreasureTrial\"", "there is no asset \"TreasureTrial\""},
         {"templates/events/collection_bar.json", "\"RewardWaits\"", "\"RewardWeights\"",

@@ -42,6 +42,11 @@ Vocabulary<std::string>& Expressions()
     static Vocabulary<std::string> expressions;
     return expressions;
 }
+std::vector<std::string>& Faults()
+{
+    static std::vector<std::string> faults;
+    return faults;
+}
 
 std::vector<std::string> printed;
 std::vector<Log::Line> logLines;
@@ -248,9 +253,9 @@ void WaitFor(Sentence sentence)
 
 bool IsExpected(const Log::Line& line)
 {
-    return line.How != Log::Level::Error ||
-           std::any_of(allowed.begin(), allowed.end(),
-                       [&](const std::string& text) { return line.Text.find(text) != std::string::npos; });
+    const auto contains = [&](const std::string& text) { return line.Text.find(text) != std::string::npos; };
+    const bool isError = line.How == Log::Level::Error || std::ranges::any_of(Faults(), contains);
+    return !isError || std::ranges::any_of(allowed, contains);
 }
 
 void CheckLog()
@@ -269,6 +274,12 @@ bool Playtest::AddCommand(std::string name, std::string usage, std::function<voi
 bool Playtest::AddExpression(std::string name, std::string usage, std::function<std::string(const Words&)> evaluate)
 {
     return Expressions().emplace(std::move(name), Entry<std::string>{std::move(usage), std::move(evaluate)}).second;
+}
+
+bool Playtest::AddFault(std::string text)
+{
+    Faults().push_back(std::move(text));
+    return true;
 }
 
 void Playtest::Execute(std::string_view line)

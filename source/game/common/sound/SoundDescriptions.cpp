@@ -1,5 +1,7 @@
 #include "SoundDescriptions.h"
 
+#include "SoundName.h"
+
 #include "engine/core/Json.h"
 #include "engine/core/KnownNames.h"
 #include "engine/testing/ContentCheck.h"
@@ -9,12 +11,27 @@
 
 namespace
 {
+// What components play unless their template says otherwise.
+void CheckDefaults(const std::set<std::string>& ids, const ContentCheck::Report& report)
+{
+    for (const ComponentType* type : ComponentType::All())
+    {
+        const std::unique_ptr<Component> component(type->Make());
+        for (const Field& field : type->Fields().Fields)
+            if (field.What == &TypeOf<SoundName>())
+                if (const std::string id = field.What->GetAssetName(field.In(dynamic_cast<void*>(component.get())));
+                    !id.empty() && !ids.contains(id))
+                    report("/Sounds", fmt::format("there is no sound {}, which {} plays", id, type->ShortName));
+    }
+}
+
 void Check(const Common::SoundDescriptions& all, const ContentCheck::Report& report)
 {
     std::set<std::string> ids;
     for (std::size_t index = 0; index < all.Sounds.size(); ++index)
         if (!ids.insert(all.Sounds[index].id).second)
             report(fmt::format("/Sounds/{}", index), fmt::format("there are two sounds {}", all.Sounds[index].id));
+    CheckDefaults(ids, report);
     for (std::size_t mode = 0; mode < all.Music.size(); ++mode)
         for (const std::string& track : all.Music[mode].TrackIds)
             if (!ids.contains(track))

@@ -10,6 +10,7 @@ namespace
 {
 AT_START(Playtest::AddExpression("sounds", "ID",
                                  [](const Playtest::Words& words)
-                                 { return std::to_string(SoundManager::CountPlays(words[0])); }));
+                                 { return std::to_string(SoundManager::CountPlays(words[0])); }) &&
+         Playtest::AddFault("[SoundManager] There is no Sound Info"));
 }
 }
