@@ -129,7 +129,11 @@ void Animator::Set(std::string_view name, int value, bool isTrigger)
         parameter.IsTrigger = isTrigger;
     }
     else
+    {
+        if (isTrigger && value && _data && !_data->Minds(name))
+            LogOnce(fmt::format("the animator \"{}\" minds no trigger \"{}\"", _data->Name, name));
         _parameters.push_back({std::string(name), value, isTrigger});
+    }
 }
 
 void Animator::SetTrigger(std::string_view name)

@@ -376,6 +376,14 @@ int AnimatorData::Find(std::string_view state) const
     return -1;
 }
 
+bool AnimatorData::Minds(std::string_view parameter) const
+{
+    const auto leadsOn = [&](const Way& way)
+    { return std::ranges::find(way.Conditions, parameter, &Condition::Parameter) != way.Conditions.end(); };
+    return std::ranges::any_of(Any, leadsOn) ||
+           std::ranges::any_of(States, [&](const State& state) { return std::ranges::any_of(state.Ways, leadsOn); });
+}
+
 AnimatorData::Values AnimatorData::RestOf(Property property)
 {
     return property == Property::Position || property == Property::Rotation ? Values{0, 0, 0} : Values{1, 1, 1};

@@ -109,7 +109,8 @@ struct AnimatorData
     std::vector<Way> Any;
     int Start = 0;
 
-    int Find(std::string_view state) const; // -1 when there is none
+    int Find(std::string_view state) const;       // -1 when there is none
+    bool Minds(std::string_view parameter) const; // does any way depend on it?
     static Values RestOf(Property property);
 
     // For the content check: all mistakes by line.

@@ -133,6 +133,16 @@ TEST_F(AnimatorTest, FlagsTriggersAndNumbersLeadOnFromTheirStateOrFromAny)
     expect("Idle");
 }
 
+TEST_F(AnimatorTest, ATriggerThatLeadsNowhereIsLogged)
+{
+    Animator& animator = Make(R"({ "States": { "Idle": { "When": { "OPEN": "Open" } }, "Open": {} } })");
+    animator.SetTrigger("OPNE");
+    animator.SetTrigger("OPEN");
+    animator.ResetTrigger("SHUT");
+    EXPECT_EQ(CountLogged("minds no trigger \"OPNE\""), 1);
+    EXPECT_EQ(CountLogged("minds no"), 1);
+}
+
 TEST_F(AnimatorTest, AListenerMayEndOrRestartWhatItHears)
 {
     const char* states = R"({ "States": { "Start": { "Next": "Ring" },
