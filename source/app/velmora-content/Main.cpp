@@ -1,6 +1,7 @@
 #include "engine/core/AssetFolders.h"
 #include "engine/core/Assets.h"
 #include "engine/core/Log.h"
+#include "engine/drawing/Picture.h"
 #include "engine/testing/ContentCheck.h"
 #include "engine/world/Startup.h"
 
@@ -16,6 +17,8 @@ int main(int count, char** arguments)
         fmt::print(stderr, "there is no folder {}\n", AssetFolders::GetContent().string());
         return 1;
     }
+    if (!Picture::AreBuilt()) // the log says so; each name of one would count as a mistake
+        return 1;
     Log::SetQuiet(true); // the mistakes are listed once, below
     const auto mistakes = ContentCheck::Run();
     for (const ContentCheck::Mistake& mistake : mistakes)
