@@ -2,11 +2,14 @@
 
 #include "engine/core/AssetFolders.h"
 #include "engine/core/Assets.h"
+#include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/world/World.h"
 #include "game/common/modes/GameModeRuntimeManager.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/LoadLevelConfig.h"
+
+#include <algorithm>
 
 using Common::LoadLevelConfig;
 using CoreKit::PuzzleMode;
@@ -41,12 +44,21 @@ void Play(PuzzleMode& mode, CoreKit::Skill skill, GameResult& result)
     result.How = mode.GetResult() == PuzzleMode::Result::Won ? GameResult::Ending::Won : GameResult::Ending::Lost;
     result.MovesLeft = mode.GetMovesLeft();
 }
+
+void NoteError(GameResult& result)
+{
+    const std::vector<Log::Line>& lines = Log::GetLines();
+    const auto error = std::ranges::find(lines, Log::Level::Error, &Log::Line::How);
+    if (error != lines.end())
+        error->Text.copy(result.Error.data(), result.Error.size() - 1);
+}
 }
 
 GameResult LevelPlayer::Play(PuzzleMode& mode, int level, std::uint64_t seed, CoreKit::Skill skill)
 {
     const std::string& name = mode.GetName();
     Random::Seed(seed);
+    Log::Clear();
     LoadLevelConfig::UseFile(name, AssetFolders::GetContent() / "levels" /
                                        LoadLevelConfig::GetLevelAddressableKey(name, level));
     CoreKit::GameModeRuntimeManager::MaybeCreateInstance();
@@ -57,6 +69,7 @@ GameResult LevelPlayer::Play(PuzzleMode& mode, int level, std::uint64_t seed, Co
     World::LoadScene(name, SceneMode::Single);
     GameResult result;
     ::Play(mode, skill, result);
+    NoteError(result);
     World::Clear();
     return result;
 }

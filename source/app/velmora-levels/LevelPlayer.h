@@ -2,6 +2,7 @@
 
 #include "game/common/modes/PuzzleMode.h"
 
+#include <array>
 #include <cstdint>
 
 // What came of one game.
@@ -17,6 +18,7 @@ struct GameResult
     Ending How = Ending::Unplayed;
     int MovesLeft = 0;
     CoreKit::GameCounts Counts;
+    std::array<char, 200> Error{}; // the first that the game logged; results lie in memory that processes share
 };
 
 // Plays a level of the real game from its start to its end, without drawing it.
