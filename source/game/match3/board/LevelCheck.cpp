@@ -6,6 +6,7 @@
 #include "engine/testing/ContentCheck.h"
 #include "engine/world/Template.h"
 #include "game/common/progression/GameModeSettings.h"
+#include "game/match3/goals/GoalsManager.h"
 #include "game/match3/obstacles/Obstacle.h"
 #include "game/match3/obstacles/ObstacleFactory.h"
 #include "game/match3/session/Match3GameSettings.h"
@@ -19,6 +20,12 @@ AT_START(ContentCheck::Add("levels/Match3/*", [](const std::string&, std::string
 
 namespace
 {
+// Their goals count each part, or what they hand out; those of all others count them once.
+constexpr std::array GoalsOfParts{GoalType::BOWLINGBOX,  GoalType::COOKIEJAR,  GoalType::CUPBOARD,
+                                  GoalType::DYNAMITEBOX, GoalType::JELLY,      GoalType::LIGHTBULB,
+                                  GoalType::MAILBOX,     GoalType::MOLEBOX,    GoalType::POTIONS,
+                                  GoalType::SOIL,        GoalType::TEACUPSHELF};
+
 class Checker
 {
 public:
@@ -58,7 +65,8 @@ private:
             settings && info != infos.end() ? settings->GetObstaclePrefab(info->ObstacleType) : nullptr;
         const auto* kind = blueprint ? blueprint->GetRoot().Get<Obstacle>() : nullptr;
         if (!kind)
-            return Report(place, fmt::format("there is no obstacle {}", record.ObstacleType));
+            return Report(place, fmt::format("there is no obstacle {} among the ObstaclePrefabs of the settings",
+                                             record.ObstacleType));
 
         const std::vector<BoardPos> cells = ObstacleFactory::LayOut(*kind, *info, {record.PositionX, record.PositionY});
         if (info->ObstacleType == ObstacleType::DYNAMITEBOX &&
@@ -83,17 +91,6 @@ private:
 
     // --- Goals ------------------------------------------------------------------------------------------------------
 
-    std::ptrdiff_t Count(std::initializer_list<ObstacleType> types) const
-    {
-        return std::ranges::count_if(_level.Obstacles,
-                                     [&](const SpecifiedObstaclePosition& record)
-                                     {
-                                         const ObstacleType type =
-                                             LevelConfigFile::GetObstacleType(record.ObstacleType);
-                                         return std::ranges::find(types, type) != types.end();
-                                     });
-    }
-
     bool HasPottedPlant() const
     {
         const auto isPlant = [](const auto& record)
@@ -105,9 +102,8 @@ private:
 
     void CheckGoals()
     {
-        if (Count({ObstacleType::SEEDBOX}) == 0) // it sows what the goal asks for
-            CheckCount(GoalType::GRASS, Count({ObstacleType::GRASS, ObstacleType::GRASS_2}));
-        CheckCount(GoalType::HONEY, Count({ObstacleType::HONEY}));
+        for (const LevelGoal& goal : _level.Goals)
+            CheckCount(goal.GetGoalType(), goal.GetThreshold());
 
         // A plant's purple grass counts for a goal of any colour, never for one of plain grass.
         const LevelGoal* grass = _level.GetGoal(GoalType::GRASS);
@@ -116,11 +112,20 @@ private:
     }
 
     // What grows or flows during play makes the goal larger by as much, so it never makes up for what is missing.
-    void CheckCount(GoalType type, std::ptrdiff_t count)
+    void CheckCount(GoalType goal, int wanted)
     {
-        if (const LevelGoal* goal = _level.GetGoal(type); goal && goal->GetThreshold() > count)
-            Report("/Goals",
-                   fmt::format("the goal asks for {} {}, the board has {}", goal->GetThreshold(), NameOf(type), count));
+        int count = 0;
+        for (const SpecifiedObstaclePosition& record : _level.Obstacles)
+        {
+            const ObstacleType type = LevelConfigFile::GetObstacleType(record.ObstacleType);
+            if (goal == GoalType::GRASS && type == ObstacleType::SEEDBOX)
+                return; // it sows what the goal asks for
+            count += GoalsManager::GetObstacleGoal(type) == goal;
+        }
+        const bool isEnough = wanted <= count || (count > 0 && std::ranges::count(GoalsOfParts, goal) > 0);
+        const bool isOfObstacles = ValueOf<ObstacleType>(NameOf(goal)).has_value(); // pieces are dealt during play
+        if (isOfObstacles && !isEnough)
+            Report("/Goals", fmt::format("the goal asks for {} {}, the board has {}", wanted, NameOf(goal), count));
     }
 };
 }
