@@ -14,11 +14,13 @@ namespace Match3
 {
 namespace
 {
-// Goals that count each part of an obstacle when it breaks. One that is added during play takes its share off again.
+// Most goals count an obstacle once; these count each part, or (0) as many as the level has it. One that is added during
+// play takes its share off again.
 const std::map<GoalType, int> PartsOf{
-    {GoalType::CRATE, 1},     {GoalType::GRASS, 1},      {GoalType::OWLSTATUE, 1},   {GoalType::SAFE, 1},
-    {GoalType::HONEY, 1},     {GoalType::ROOFTILE, 1},   {GoalType::ICEMACHINE, 1},  {GoalType::STEELPIPE, 1},
-    {GoalType::CUPBOARD, 10}, {GoalType::BOWLINGBOX, 5}, {GoalType::DYNAMITEBOX, 8}, {GoalType::BUBBLE, 1},
+    {GoalType::NONE, 0},      {GoalType::CUPBOARD, 10},   {GoalType::BOWLINGBOX, 5},  {GoalType::DYNAMITEBOX, 8},
+    {GoalType::POTIONS, 4},   {GoalType::LIGHTBULB, 4},   {GoalType::TEACUPSHELF, 0}, {GoalType::SOIL, 0},
+    {GoalType::MOLEBOX, 0},   {GoalType::MAILBOX, 0},     {GoalType::COOKIEJAR, 0},   {GoalType::JELLY, 0},
+    {GoalType::BIRDHOUSE, 0}, {GoalType::TREASUREMAP, 0},
 };
 
 int GetCounted(GoalType goal)
@@ -70,13 +72,18 @@ void BoardCensus::ExpectAgreement() const
 
     std::map<GoalType, int> before = _before;
     std::map<GoalType, int> now = CountObstacles();
-    for (const auto& [goal, parts] : PartsOf)
+    for (const auto& [name, value] : EnumNamesOf(GoalType()))
     {
-        if (goal == GoalType::GRASS && Board::Instance->HasObstacle(ObstacleType::SEEDBOX))
-            continue; // it gives grass away
+        const auto goal = static_cast<GoalType>(value);
+        const auto known = PartsOf.find(goal);
+        const int parts = known == PartsOf.end() ? 1 : known->second;
+        const bool isOfObstacles = ValueOf<ObstacleType>(name).has_value();
+        if (!isOfObstacles || parts == 0 ||
+            (goal == GoalType::GRASS && Board::Instance->HasObstacle(ObstacleType::SEEDBOX))) // it gives grass away
+            continue;
         const int gone = (before[goal] - now[goal]) * parts;
-        EXPECT_GE(GetCounted(goal), gone) << NameOf(goal);
-        EXPECT_LE(GetCounted(goal), gone + now[goal] * (parts - 1)) << NameOf(goal);
+        EXPECT_GE(GetCounted(goal), gone) << name;
+        EXPECT_LE(GetCounted(goal), gone + now[goal] * (parts - 1)) << name;
     }
     EXPECT_EQ(GetCounted(GoalType::JELLY), now[GoalType::JELLY] - before[GoalType::JELLY]);
 }

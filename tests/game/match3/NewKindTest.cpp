@@ -44,6 +44,7 @@ public:
         GoalsManager::Instance->Increment(Goal, GetColorType(), 1);
         RemoveFromBoard();
     }
+    void Work() { BeginWork(); }
     std::string GetPicture() const
     {
         std::string shown;
@@ -214,6 +215,15 @@ TEST_F(NewKindTest, AHitWorthTwoSkipsAStage)
     EXPECT_EQ(trunk->GetPicture(), "Splinters");
 }
 
+TEST_F(NewKindTest, MoreHitsThanItHasPicturesForAreLogged)
+{
+    LoadWithTrunk(3);
+    EXPECT_EQ(CountLogged("has no picture for"), 0);
+    World::Clear();
+    LoadWithTrunk(4);
+    EXPECT_EQ(CountLogged("has no picture for 4 hits"), 1);
+}
+
 TEST_F(NewKindTest, AHelicopterFindsItAndItsCellsFillWhenItGoes)
 {
     const Ref<Trunk> trunk = LoadWithTrunk(1);
@@ -223,6 +233,16 @@ TEST_F(NewKindTest, AHelicopterFindsItAndItsCellsFillWhenItGoes)
     EXPECT_EQ(CountGoal(), 1);
     EXPECT_TRUE(World::All<HelperObstacle>(true).empty());
     ExpectFullAndInOrder();
+}
+
+TEST_F(NewKindTest, WhatGoesInTheMiddleOfItsWorkHoldsNothingUp)
+{
+    const Ref<Trunk> trunk = LoadWithTrunk(1);
+    trunk->Work();
+    EXPECT_TRUE(GetBoard().BoardView->HasExplodingObstacles());
+    trunk->OnHit(1);
+    Step(2);
+    EXPECT_FALSE(GetBoard().BoardView->HasExplodingObstacles());
 }
 
 TEST_F(NewKindTest, ItsLastHitCountsOnceHoweverManyCellsAreStruckInThatFrame)

@@ -4,6 +4,7 @@
 #include "game/common/progression/GameModeSettings.h"
 #include "game/match3/board/BoardPos.h"
 #include "game/match3/goals/GoalsManager.h"
+#include "game/match3/obstacles/HelperObstacle.h"
 #include "game/match3/session/Match3GameSettings.h"
 
 #include <map>
@@ -22,10 +23,10 @@ struct ObstacleKind
     const char* Details = ""; // further fields of its record
 };
 
-const std::vector<ObstacleKind>& GetObstacleKinds()
+std::vector<ObstacleKind> ListObstacleKinds()
 {
     using enum ObstacleType;
-    static const std::vector<ObstacleKind> kinds{
+    std::vector<ObstacleKind> kinds{
         {CRATE},
         {CRATE_2},
         {CRATE_3},
@@ -65,6 +66,21 @@ const std::vector<ObstacleKind>& GetObstacleKinds()
         {TREASUREMAP, 2, 2},
         {BUBBLE},
     };
+    // Newer ones take part as they are.
+    const auto* settings = Common::GameModeSettings::GetSettings<Match3GameSettings>("Match3");
+    for (const ObstaclePrefabDescription& entry : settings->ObstaclePrefabs)
+    {
+        const auto* kind = entry.Prefab->GetRoot().Get<Obstacle>();
+        const bool isPart = dynamic_cast<const HelperObstacle*>(kind) || entry.ObstacleType == GUMMY_CRATE;
+        if (!isPart && std::ranges::find(kinds, entry.ObstacleType, &ObstacleKind::Type) == kinds.end())
+            kinds.push_back({entry.ObstacleType, kind->GetWidth(), kind->GetHeight()});
+    }
+    return kinds;
+}
+
+const std::vector<ObstacleKind>& GetObstacleKinds()
+{
+    static const std::vector<ObstacleKind> kinds = ListObstacleKinds();
     return kinds;
 }
 

@@ -83,6 +83,8 @@ bool Obstacle::HandleRocketBombHits(Referable* source)
 
 void Obstacle::CreateHelpers(Object& parent, ObstacleType helperType)
 {
+    if (!_usesHelpers)
+        Log::Error("{} needs _usesHelpers in its template", GetObject().Name); // else it lies on those tiles as well
     for (const Ref<Tile>& tile : Tiles)
     {
         if (tile == Tiles.front())
@@ -122,6 +124,11 @@ void Obstacle::ReportShape(const std::string& kind) const
                LiesAcrossDirection()
                    ? "lies across its Direction."
                    : "has equal width and height. Please set it so that they are not the same values.");
+}
+
+void Obstacle::ReportMissingStage(int hits) const
+{
+    Log::Error("{} has no picture for {} hits", GetObject().Name, hits);
 }
 
 void Obstacle::RemoveFromBoard()

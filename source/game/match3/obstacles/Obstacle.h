@@ -13,7 +13,12 @@ class Tile;
 
 // Anything on a tile that is not a piece: a crate that fills the cell, grass under the piece, a chain that locks it.
 // Hits arrive through OnTileMatched and OnAdjacentTileMatched only, which decide what counts; OnHit then wears the
-// obstacle down, and OnMatch ends it. A new kind is a class, a template, and an entry in the settings' ObstaclePrefabs.
+// obstacle down, and OnMatch ends it.
+//
+// A new kind is an ObstacleType, a class, a template, and an entry in the ObstaclePrefabs of Match3GameSettings.json. To
+// be a goal, it needs a GoalType of the same name, which its OnMatch counts, and a picture in the GoalImages there. Its
+// sounds stand in tables/sounds.json, and a lesson "About" it in Match3TutorialDescriptions.json. The tests and
+// velmora-content say what is missing.
 class Obstacle : public Component
 {
 public:
@@ -105,6 +110,8 @@ public:
     void RemoveHelicopterTarget();
     void CountObstacleMatched(); // for event goals
 
+    void OnDestroyed() override { EndWork(); }
+
     static void PlaySfx(const std::string& id, bool loop = false);
     static void PlaySingleInstanceSfx(const std::string& id, bool loop = false); // unless it is playing
     static void PlayRestartSfx(const std::string& id, bool loop = false);
@@ -121,12 +128,12 @@ protected:
     HitRecord _hitters;
     std::vector<Ref<HelperObstacle>> _helperObstacles; // in the order of its further tiles
 
-    // Between the two the level doesn't end, and nothing is dealt anew.
+    // Between the two the level doesn't end, and nothing is dealt anew. What is gone works no more.
     void BeginWork();
     void EndWork();
 
-    // For SetObstacleType of kinds that use helpers: one on each further tile. The parent is the obstacle's own object
-    // or a child with the same origin.
+    // For SetObstacleType of kinds whose template says _usesHelpers: one on each further tile. The parent is the
+    // obstacle's own object or a child with the same origin.
     void CreateHelpers(Object& parent, ObstacleType helperType = ObstacleType::HELPER);
     // Which of the nine cells around one of its tiles are its own: what a SpriteAutotiler asks.
     std::array<std::array<bool, 3>, 3> GetAdjacencyMatrix(const Tile& tile) const;
@@ -139,8 +146,10 @@ protected:
     }
     // Of the pictures of its stages, only the one for the hits that remain; the last shows it whole.
     template <class Stage>
-    static void ShowStage(const std::vector<Ref<Stage>>& stages, int hitsRemaining)
+    void ShowStage(const std::vector<Ref<Stage>>& stages, int hitsRemaining) const
     {
+        if (hitsRemaining > std::ssize(stages))
+            ReportMissingStage(hitsRemaining);
         for (std::size_t index = 0; index < stages.size(); ++index)
         {
             const bool isShown = static_cast<int>(index) == hitsRemaining - 1;
@@ -162,6 +171,8 @@ protected:
 
 private:
     Ref<Object> _workMark; // stands among the exploding obstacles
+
+    void ReportMissingStage(int hits) const;
 
     FIELDS(_obstacleType, _colorType, _width, _height, _doPositionInCenter, _ignoreColorTypes, _rocketBombComboHitLimit,
            HideTile, _usesHelpers)

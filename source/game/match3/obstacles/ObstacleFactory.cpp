@@ -130,6 +130,8 @@ Obstacle* ObstacleFactory::CreateObstacle(const ObstacleInfo& obstacleInfo, int 
     // Kinds rely on this order: the colour comes last.
     obstacle->SetIgnoreColorTypes(obstacleInfo.IgnoreColorTypes);
     obstacle->SetObstacleType(obstacleInfo.ObstacleType);
+    if (obstacleInfo.HitsRemaining > 1 && obstacle->HitsRemaining != obstacleInfo.HitsRemaining)
+        Log::Error("{} takes {} hits, whatever the level says", object.Name, obstacle->HitsRemaining);
     obstacle->SetColorType(obstacleInfo.ColorType);
 
     obstacle->OnPlaced(obstacleInfo);
