@@ -153,6 +153,7 @@ void BoardGameMode::ListenToTutorial()
 
 void BoardGameMode::StartTutorial()
 {
+    TutorialManager::Instance->SetSubjects(FindSubjects());
     if (!TutorialManager::Instance->Load(_config->TutorialGameInfo.Name, false))
         OnTutorialEnd(); // the level must not wait for what never begins
 }
