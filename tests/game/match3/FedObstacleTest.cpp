@@ -189,6 +189,20 @@ TEST_F(FedObstacleTest, ATreasureMapTakesABottleForEachCellAndCountsWhenItHasFlo
     ExpectFree(2, 4, 3, 2);
 }
 
+TEST_F(FedObstacleTest, WhatLiesHalfUnderAMapStaysAndOthersFallPastIt)
+{
+    Load(R"({"Width": 6, "Height": 8, "AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED", "PURPLE"], "TotalMoves": 9,
+             "Goals": [{"_goalType": 3, "_threshold": 99}],
+             "SpecifiedPieces": [{"PositionX": 2, "PositionY": 4, "PieceType": "GUMMY_CONTAINER_HORIZONTAL"}],
+             "Obstacles": [{"PositionX": 1, "PositionY": 4, "ObstacleType": "TREASUREMAP",
+                            "Width": 2, "Height": 2}]})");
+    Remove(2, 3);
+    Remove(3, 3);
+    StepUntilRest();
+    EXPECT_EQ(At(2, 4).Piece->GetPieceType(), PieceType::GUMMY_CONTAINER_HORIZONTAL);
+    EXPECT_TRUE(At(3, 3).Piece);
+}
+
 TEST_F(FedObstacleTest, ARetryWhilePiecesFlyOrADrillIsOffStartsACleanBoard)
 {
     Place(RedCurtain, 2, 4);

@@ -18,6 +18,12 @@ bool HasSpawner(BoardPos pos, bool checkIfLoaded)
     const PieceSpawnerManager* spawners = PieceSpawnerManager::Instance;
     return spawners && spawners->HasPieceSpawner(pos, checkIfLoaded);
 }
+
+// One that still waits for its turn comes out from under a cover.
+bool IsHeldByCover(const Piece& piece)
+{
+    return piece.Tile && piece.Tile->IsPieceCovered() && !piece.IsSpawningOrServing();
+}
 }
 
 void FallCalculator::OnCreated()
@@ -48,8 +54,7 @@ Tile* FallCalculator::GetNextTile(const Piece& piece) const
 
 Tile* FallCalculator::GetNextTile(BoardPos boardPos, const Piece& piece, bool checkDiagonal) const
 {
-    // One that still waits for its turn comes out from under a cover.
-    if (IsPaused() || (piece.Tile && piece.Tile->IsPieceCovered() && !piece.IsSpawningOrServing()))
+    if (IsPaused() || IsHeldByCover(piece))
         return nullptr;
     if (!piece.GetTetheredPieces().empty())
         return GetNextTileForGroup(boardPos, Down, piece, true, piece.GetTetheredPieces());
@@ -203,11 +208,13 @@ bool FallCalculator::FindArrival(BoardPos pos, Question question) const
         if (piece->GetWidth() > 1 || piece->GetHeight() > 1)
         {
             const Piece& master = piece->MasterPiece ? *piece->MasterPiece : *piece;
-            return master.Tile && GetNextTileForGroup(master.Tile->BoardPos, Down, master, question.FallThroughEmpty,
-                                                      master.GetTetheredPieces());
+            return master.Tile && !IsHeldByCover(master) &&
+                   GetNextTileForGroup(master.Tile->BoardPos, Down, master, question.FallThroughEmpty,
+                                       master.GetTetheredPieces());
         }
         if (piece->GetShapeOffsets().size() > 1)
-            return piece->Tile && GetNextTile(piece->Tile->BoardPos, Down, *piece, question.FallThroughEmpty);
+            return piece->Tile && !IsHeldByCover(*piece) &&
+                   GetNextTile(piece->Tile->BoardPos, Down, *piece, question.FallThroughEmpty);
     }
     // A piece on the way is taken to move along.
     if (CanArrive(pos + Up, {true, false, false}))
