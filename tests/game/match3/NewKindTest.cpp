@@ -235,6 +235,17 @@ TEST_F(NewKindTest, AHelicopterFindsItAndItsCellsFillWhenItGoes)
     ExpectFullAndInOrder();
 }
 
+TEST_F(NewKindTest, EachOfItsCellsSaysWhetherAMatchBesideItCounts)
+{
+    const Ref<Trunk> trunk = LoadWithTrunk(1);
+    for (const bool isAloof : {false, true})
+    {
+        trunk->IsAloof = isAloof;
+        for (const BoardPos pos : Cells)
+            EXPECT_EQ(At(pos.X, pos.Y).GetObstacleOnTop()->MindsMatchOf(PieceType::RED), !isAloof);
+    }
+}
+
 TEST_F(NewKindTest, WhatGoesInTheMiddleOfItsWorkHoldsNothingUp)
 {
     const Ref<Trunk> trunk = LoadWithTrunk(1);

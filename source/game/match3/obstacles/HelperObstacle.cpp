@@ -89,6 +89,11 @@ bool HelperObstacle::IsStruckDespitePowerup() const
     return ParentObstacle && ParentObstacle->IsStruckDespitePowerup();
 }
 
+bool HelperObstacle::MindsMatchOf(PieceType color) const
+{
+    return ParentObstacle && ParentObstacle->MindsMatchOf(color);
+}
+
 bool HelperObstacle::IsWorthAHelicopter() const
 {
     return !ParentObstacle || ParentObstacle->IsWorthAHelicopter();

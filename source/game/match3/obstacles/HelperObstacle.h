@@ -26,6 +26,7 @@ public:
     bool IsHitByEachPieceOfDisco() const override;
     bool IsWorthAHelicopter() const override;
     bool IsStruckDespitePowerup() const override;
+    bool MindsMatchOf(PieceType color) const override;
     std::vector<Ref<Tile>> GetTilesWithMostHits() const override;
     // For kinds whose tiles wear down one by one: what reaches this tile ends in its own OnHit.
     virtual bool TakesOwnHits() const { return false; }

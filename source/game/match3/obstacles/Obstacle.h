@@ -82,7 +82,7 @@ public:
     // True when the hit came from a rocket-and-bomb combination and has been dealt with.
     virtual bool HandleRocketBombHits(Referable* source);
 
-    // What the rest of the board asks of a kind.
+    // What the rest of the board asks of a kind. On its further tiles, its HelperObstacles answer for it.
     virtual bool CoversPiece() const { return false; } // which stays put, with the grass behind the cover
     virtual bool LocksPiece() const { return false; }  // to its tile
     virtual bool BlocksGrassSpawning() const { return false; }
