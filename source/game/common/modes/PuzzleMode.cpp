@@ -32,7 +32,8 @@ void CheckGoals(const std::string& file, std::string_view, Json::Problems& probl
         return problems.push_back({1, "no puzzle game plays it"});
     for (std::size_t index = 0; index < outline->Goals.size(); ++index)
         if (outline->Goals[index].Sprite.GetName().empty())
-            problems.push_back({1, fmt::format("its goal {} has no picture in the settings of {}", index + 1, name)});
+            problems.push_back(
+                {1, fmt::format("its goal {} has no picture in settings/{}GameSettings.json", index + 1, name)});
 }
 
 AT_START(ContentCheck::Add("levels/*", &CheckGoals));

@@ -65,8 +65,9 @@ private:
             settings && info != infos.end() ? settings->GetObstaclePrefab(info->ObstacleType) : nullptr;
         const auto* kind = blueprint ? blueprint->GetRoot().Get<Obstacle>() : nullptr;
         if (!kind)
-            return Report(place, fmt::format("there is no obstacle {} among the ObstaclePrefabs of the settings",
-                                             record.ObstacleType));
+            return Report(place,
+                          fmt::format("there is no obstacle {} among the ObstaclePrefabs of Match3GameSettings.json",
+                                      record.ObstacleType));
 
         const std::vector<BoardPos> cells = ObstacleFactory::LayOut(*kind, *info, {record.PositionX, record.PositionY});
         if (info->ObstacleType == ObstacleType::DYNAMITEBOX &&
