@@ -130,8 +130,8 @@ void Animator::Set(std::string_view name, int value, bool isTrigger)
     }
     else
     {
-        if (isTrigger && value && _data && !_data->Minds(name))
-            LogOnce(fmt::format("the animator \"{}\" minds no trigger \"{}\"", _data->Name, name));
+        if (const AnimatorData* data = States.Get(); isTrigger && value && data && !data->Minds(name))
+            LogOnce(fmt::format("the animator \"{}\" minds no trigger \"{}\"", data->Name, name));
         _parameters.push_back({std::string(name), value, isTrigger});
     }
 }
