@@ -154,7 +154,7 @@ void SettingsPageController::OnDeleteAccountButtonClick()
             return;
         }
         FacebookHandler::Logout();
-        Preferences::SetInteger(Deletion::DELETE_STATUS_KEY, static_cast<int>(Deletion::DeletionStatus::SUCCESS));
+        Deletion::SetStatus(Deletion::DeletionStatus::SUCCESS);
     };
     Dialogs().RunWhenOnline(this, [=] { Dialogs().InstantiateAccountDeletionDialog(onDeleteAction); });
     OnBrevantaSignInOutClick();
