@@ -1,5 +1,6 @@
 #include "NakamaLogger.h"
 
+#include "game/common/singletons/BecomeInstance.h"
 #include "engine/core/Log.h"
 #include "services/GameServer.h"
 
@@ -9,10 +10,7 @@ namespace QuorvNakama
 {
 void NakamaLogger::OnCreated()
 {
-    if (Instance)
-        return GetObject().Destroy();
-    Instance = this;
-    GetObject().MakePersistent();
+    Common::BecomeInstance(Instance, *this);
 }
 
 void NakamaLogger::LogError(const char* part, const std::string& message)

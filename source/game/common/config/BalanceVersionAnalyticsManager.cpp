@@ -1,5 +1,6 @@
 #include "BalanceVersionAnalyticsManager.h"
 
+#include "game/common/singletons/BecomeInstance.h"
 #include "ABTesting_LevelData.h"
 
 #include "engine/core/Assets.h"
@@ -11,10 +12,8 @@ REGISTER_COMPONENT(BalanceVersionAnalyticsManager)
 
 void BalanceVersionAnalyticsManager::OnCreated()
 {
-    if (CurrentInstance)
-        return GetObject().Destroy();
-    CurrentInstance = this;
-    GetObject().MakePersistent();
+    if (!Common::BecomeInstance(CurrentInstance, *this))
+        return;
     ParseFile();
 }
 

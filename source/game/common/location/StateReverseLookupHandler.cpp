@@ -1,5 +1,6 @@
 #include "StateReverseLookupHandler.h"
 
+#include "game/common/singletons/BecomeInstance.h"
 #include "ExternalAddress.h"
 
 #include "engine/core/Json.h"
@@ -60,10 +61,8 @@ std::vector<std::string> GetUsualEndpoints()
 
 void StateReverseLookupHandler::OnCreated()
 {
-    if (Instance)
-        return GetObject().Destroy();
-    Instance = this;
-    GetObject().MakePersistent();
+    if (!Common::BecomeInstance(Instance, *this))
+        return;
     LoadAnswer();
 }
 

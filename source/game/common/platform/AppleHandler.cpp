@@ -1,5 +1,6 @@
 #include "AppleHandler.h"
 
+#include "game/common/singletons/BecomeInstance.h"
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
 #include "engine/device/Secrets.h"
@@ -28,10 +29,8 @@ void ShowAppleStatus(LoginStatus status)
 
 void AppleHandler::OnCreated()
 {
-    if (Instance)
-        return GetObject().Destroy();
-    Instance = this;
-    GetObject().MakePersistent();
+    if (!Common::BecomeInstance(Instance, *this))
+        return;
     _isPlatformSupported = AppleSignIn::IsSupported();
 }
 

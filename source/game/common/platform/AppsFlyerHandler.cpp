@@ -1,5 +1,6 @@
 #include "AppsFlyerHandler.h"
 
+#include "game/common/singletons/BecomeInstance.h"
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "game/common/boot/ApplicationRuntime.h"
@@ -9,10 +10,7 @@ REGISTER_COMPONENT(AppsFlyerHandler)
 
 void AppsFlyerHandler::OnCreated()
 {
-    if (Instance)
-        return GetObject().Destroy();
-    Instance = this;
-    GetObject().MakePersistent();
+    Common::BecomeInstance(Instance, *this);
 }
 
 void AppsFlyerHandler::Initialize()

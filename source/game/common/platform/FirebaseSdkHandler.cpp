@@ -1,5 +1,6 @@
 #include "FirebaseSdkHandler.h"
 
+#include "game/common/singletons/BecomeInstance.h"
 #include "engine/core/Log.h"
 #include "services/CrashReporter.h"
 
@@ -7,10 +8,7 @@ REGISTER_COMPONENT(FirebaseSdkHandler)
 
 void FirebaseSdkHandler::OnCreated()
 {
-    if (CurrentFirebaseSdkHandlerHandler)
-        return GetObject().Destroy();
-    CurrentFirebaseSdkHandlerHandler = this;
-    GetObject().MakePersistent();
+    Common::BecomeInstance(CurrentFirebaseSdkHandlerHandler, *this);
 }
 
 void FirebaseSdkHandler::Initialize(InitCallbackFunc callback)

@@ -1,5 +1,6 @@
 #include "NewLivesTimerManager.h"
 
+#include "game/common/singletons/BecomeInstance.h"
 #include "ProgressionHandler.h"
 #include "StatDescriptions.h"
 #include "engine/world/Clock.h"
@@ -8,13 +9,7 @@ namespace Common
 {
 void NewLivesTimerManager::OnCreated()
 {
-    if (Instance)
-    {
-        GetObject().Destroy();
-        return;
-    }
-    Instance = this;
-    GetObject().MakePersistent();
+    BecomeInstance(Instance, *this);
 }
 
 void NewLivesTimerManager::Update()

@@ -1,5 +1,6 @@
 #include "IAPManager.h"
 
+#include "game/common/singletons/BecomeInstance.h"
 #include "PaidTransactions.h"
 #include "engine/core/Guard.h"
 #include "engine/interface/Texts.h"
@@ -31,13 +32,7 @@ const char* Word(bool value)
 
 void IAPManager::OnCreated()
 {
-    if (Instance)
-    {
-        GetObject().Destroy();
-        return;
-    }
-    Instance = this;
-    GetObject().MakePersistent();
+    BecomeInstance(Instance, *this);
 }
 
 void IAPManager::OnDestroyed()

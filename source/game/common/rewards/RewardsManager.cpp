@@ -1,5 +1,6 @@
 #include "RewardsManager.h"
 
+#include "game/common/singletons/BecomeInstance.h"
 #include "RewardIcon.h"
 
 #include <algorithm>
@@ -28,13 +29,7 @@ const Template* ChestIcons::GetChestPrefab(ChestType chestType) const
 
 void RewardsManager::OnCreated()
 {
-    if (Instance)
-    {
-        GetObject().Destroy();
-        return;
-    }
-    Instance = this;
-    GetObject().MakePersistent();
+    BecomeInstance(Instance, *this);
 }
 
 RewardIcon* RewardsManager::CreateChestIcon(ChestType chestType) const

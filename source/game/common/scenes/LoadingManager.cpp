@@ -1,5 +1,6 @@
 #include "LoadingManager.h"
 
+#include "game/common/singletons/BecomeInstance.h"
 #include "LoadingScreenUI.h"
 #include "SceneList.h"
 
@@ -318,10 +319,8 @@ bool LoadingManager::WasOnGameModeScene() const
 
 void LoadingManager::OnCreated()
 {
-    if (Instance)
-        return GetObject().Destroy();
-    Instance = this;
-    GetObject().MakePersistent();
+    if (!BecomeInstance(Instance, *this))
+        return;
     HideLoadingScreen();
 }
 

@@ -1,5 +1,6 @@
 #include "BrevantaDialogsController.h"
 
+#include "game/common/singletons/BecomeInstance.h"
 #include "YVDialogs.h"
 
 #include "engine/interface/Button.h"
@@ -13,13 +14,7 @@ REGISTER_COMPONENT(BrevantaDialogsController)
 
 void BrevantaDialogsController::OnCreated()
 {
-    if (Instance)
-    {
-        GetObject().Destroy();
-        return;
-    }
-    Instance = this;
-    GetObject().MakePersistent();
+    Common::BecomeInstance(Instance, *this);
 }
 
 void BrevantaDialogsController::OnDestroyed()

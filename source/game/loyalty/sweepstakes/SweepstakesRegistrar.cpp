@@ -1,5 +1,6 @@
 #include "SweepstakesRegistrar.h"
 
+#include "game/common/singletons/BecomeInstance.h"
 #include "DownloadedImage.h"
 
 #include "engine/core/Json.h"
@@ -63,10 +64,8 @@ void EarnEntry(const std::string& id)
 
 void SweepstakesRegistrar::OnCreated()
 {
-    if (Instance)
-        return GetObject().Destroy();
-    Instance = this;
-    GetObject().MakePersistent();
+    if (!Common::BecomeInstance(Instance, *this))
+        return;
     CurrentSweepstakesConfig.reset();
     LoadData();
     RemoteConfig::FetchCompleted().Add(this, [](bool) { MarkForRefresh(); });

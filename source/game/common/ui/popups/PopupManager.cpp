@@ -1,5 +1,6 @@
 #include "PopupManager.h"
 
+#include "game/common/singletons/BecomeInstance.h"
 #include "engine/core/Json.h"
 #include "engine/world/Clock.h"
 #include "game/common/purchases/IAPManager.h"
@@ -62,13 +63,8 @@ void PopupOrderData::Open() const
 
 void PopupManager::OnCreated()
 {
-    if (Instance)
-    {
-        GetObject().Destroy();
+    if (!BecomeInstance(Instance, *this))
         return;
-    }
-    Instance = this;
-    GetObject().MakePersistent();
     LoadPopupOrderingData();
 }
 

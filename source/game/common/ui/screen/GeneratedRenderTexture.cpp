@@ -1,5 +1,6 @@
 #include "GeneratedRenderTexture.h"
 
+#include "game/common/singletons/BecomeInstance.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/RenderTexture.h"
 #include "engine/drawing/Screen.h"
@@ -25,10 +26,8 @@ Vector2 GeneratedRenderTexture::FitSize(Vector2 screen, Vector2 painted)
 
 void GeneratedRenderTexture::OnCreated()
 {
-    if (Instance)
-        return GetObject().Destroy();
-    Instance = this;
-    GetObject().MakePersistent();
+    if (!BecomeInstance(Instance, *this))
+        return;
 
     Vector2 size = _defaultRenderTextureDimensions;
     if (_useNativeScreenRes)

@@ -1,5 +1,6 @@
 #include "ScreenFader.h"
 
+#include "game/common/singletons/BecomeInstance.h"
 #include "engine/drawing/RenderTexture.h"
 #include "engine/drawing/Screen.h"
 #include "engine/interface/RawImage.h"
@@ -10,10 +11,7 @@ REGISTER_COMPONENT(FadeInAtStart)
 
 void ScreenFader::OnCreated()
 {
-    if (_CurrentScreenFaderInstance)
-        return GetObject().Destroy();
-    _CurrentScreenFaderInstance = this;
-    GetObject().MakePersistent();
+    Common::BecomeInstance(_CurrentScreenFaderInstance, *this);
 }
 
 void ScreenFader::OnStarted()
