@@ -2,7 +2,6 @@
 
 #include "ZQTInstantiatedPopupDialogController.h"
 
-#include "engine/device/Preferences.h"
 #include "engine/drawing/TextLayout.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
