@@ -1,7 +1,7 @@
 #include "NakamaLogger.h"
 
-#include "game/common/singletons/BecomeInstance.h"
 #include "engine/core/Log.h"
+#include "game/common/singletons/BecomeInstance.h"
 #include "services/GameServer.h"
 
 REGISTER_COMPONENT(QuorvNakama::NakamaLogger)

@@ -1,8 +1,8 @@
 #include "BrevantaHandler.h"
 
-#include "game/common/singletons/BecomeInstance.h"
 #include "engine/core/Log.h"
 #include "game/common/boot/ApplicationRuntime.h"
+#include "game/common/singletons/BecomeInstance.h"
 #include "game/loyalty/client/LMX.h"
 #include "services/LoyaltyServer.h"
 

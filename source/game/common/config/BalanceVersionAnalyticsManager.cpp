@@ -1,10 +1,10 @@
 #include "BalanceVersionAnalyticsManager.h"
 
-#include "game/common/singletons/BecomeInstance.h"
 #include "ABTesting_LevelData.h"
 
 #include "engine/core/Assets.h"
 #include "engine/core/Log.h"
+#include "game/common/singletons/BecomeInstance.h"
 
 #include <sstream>
 

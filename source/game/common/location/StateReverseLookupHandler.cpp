@@ -1,12 +1,12 @@
 #include "StateReverseLookupHandler.h"
 
-#include "game/common/singletons/BecomeInstance.h"
 #include "ExternalAddress.h"
 
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
 #include "game/common/boot/ApplicationRuntime.h"
+#include "game/common/singletons/BecomeInstance.h"
 #include "game/common/time/LocalClock.h"
 #include "game/common/time/PastMoment.h"
 #include "services/Location.h"
@@ -152,8 +152,9 @@ Routine StateReverseLookupHandler::UpdateLocation(bool blockUntilSucess, std::st
     try
     {
         const std::string text = co_await AskService(type);
-        if (Json::Read(text, answer))
-            TakeAnswer(answer);
+        if (!Json::Read(text, answer))
+            throw std::runtime_error("the answer can't be read");
+        TakeAnswer(answer);
     }
     catch (const std::exception& error)
     {

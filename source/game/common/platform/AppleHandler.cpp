@@ -1,12 +1,12 @@
 #include "AppleHandler.h"
 
-#include "game/common/singletons/BecomeInstance.h"
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
 #include "engine/device/Secrets.h"
 #include "game/backend/CloudServiceHandler.h"
 #include "game/backend/NakamaConstants.h"
 #include "game/backend/NakamaLogger.h"
+#include "game/common/singletons/BecomeInstance.h"
 #include "game/title/menu/ZQTInstantiatedPopupDialogController.h"
 #include "services/AppleSignIn.h"
 

@@ -1,9 +1,9 @@
 #include "AppsFlyerHandler.h"
 
-#include "game/common/singletons/BecomeInstance.h"
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "game/common/boot/ApplicationRuntime.h"
+#include "game/common/singletons/BecomeInstance.h"
 #include "services/Attribution.h"
 
 REGISTER_COMPONENT(AppsFlyerHandler)

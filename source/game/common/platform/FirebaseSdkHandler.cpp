@@ -1,7 +1,7 @@
 #include "FirebaseSdkHandler.h"
 
-#include "game/common/singletons/BecomeInstance.h"
 #include "engine/core/Log.h"
+#include "game/common/singletons/BecomeInstance.h"
 #include "services/CrashReporter.h"
 
 REGISTER_COMPONENT(FirebaseSdkHandler)

@@ -1,6 +1,7 @@
 #include "InGameStats.h"
 
 #include "game/common/singletons/BecomeInstance.h"
+
 namespace Common
 {
 void InGameStats::OnCreated()

@@ -1,9 +1,9 @@
 #include "NewLivesTimerManager.h"
 
-#include "game/common/singletons/BecomeInstance.h"
 #include "ProgressionHandler.h"
 #include "StatDescriptions.h"
 #include "engine/world/Clock.h"
+#include "game/common/singletons/BecomeInstance.h"
 
 namespace Common
 {

@@ -1,12 +1,12 @@
 #include "IAPManager.h"
 
-#include "game/common/singletons/BecomeInstance.h"
 #include "PaidTransactions.h"
 #include "engine/core/Guard.h"
 #include "engine/interface/Texts.h"
 #include "game/common/ads/PravixAdsBase.h"
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/debug/DebugLogger.h"
+#include "game/common/singletons/BecomeInstance.h"
 #include "game/common/ui/dialogs/IAPDialogsController.h"
 #include "game/events/manager/EventManager.h"
 

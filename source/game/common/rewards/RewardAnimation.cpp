@@ -1,7 +1,7 @@
 #include "RewardAnimation.h"
 
-#include "game/common/singletons/BecomeInstance.h"
 #include "game/common/progression/ProgressionHandler.h"
+#include "game/common/singletons/BecomeInstance.h"
 #include "game/common/ui/menu/MainMenuMetaController.h"
 #include "game/common/ui/particles/MenuFlourishes.h"
 #include "game/common/ui/rewards/RewardItemUI.h"

@@ -1,7 +1,8 @@
 #include "RewardsManager.h"
 
-#include "game/common/singletons/BecomeInstance.h"
 #include "RewardIcon.h"
+
+#include "game/common/singletons/BecomeInstance.h"
 
 #include <algorithm>
 

@@ -1,12 +1,12 @@
 #include "LoadingManager.h"
 
-#include "game/common/singletons/BecomeInstance.h"
 #include "LoadingScreenUI.h"
 #include "SceneList.h"
 
 #include "engine/core/Log.h"
 #include "engine/interface/Canvas.h"
 #include "engine/world/Clock.h"
+#include "game/common/singletons/BecomeInstance.h"
 
 #include <algorithm>
 

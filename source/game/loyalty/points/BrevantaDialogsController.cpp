@@ -1,6 +1,5 @@
 #include "BrevantaDialogsController.h"
 
-#include "game/common/singletons/BecomeInstance.h"
 #include "YVDialogs.h"
 
 #include "engine/interface/Button.h"
@@ -8,6 +7,7 @@
 #include "engine/interface/InputField.h"
 #include "engine/interface/Text.h"
 #include "game/common/scenes/LoadingManager.h"
+#include "game/common/singletons/BecomeInstance.h"
 #include "game/common/ui/dialogs/IAPDialogsController.h"
 
 REGISTER_COMPONENT(BrevantaDialogsController)

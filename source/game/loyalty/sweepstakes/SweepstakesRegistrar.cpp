@@ -1,12 +1,12 @@
 #include "SweepstakesRegistrar.h"
 
-#include "game/common/singletons/BecomeInstance.h"
 #include "DownloadedImage.h"
 
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
 #include "game/common/analytics/AnalyticsManager.h"
+#include "game/common/singletons/BecomeInstance.h"
 #include "services/HttpClient.h"
 #include "services/RemoteConfig.h"
 #include "services/Settings.h"

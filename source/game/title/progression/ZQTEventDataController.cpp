@@ -1,6 +1,7 @@
 #include "ZQTEventDataController.h"
 
 #include "game/common/singletons/BecomeInstance.h"
+
 void ZQTEventDataController::OnCreated()
 {
     Common::BecomeInstance(Instance, *this);

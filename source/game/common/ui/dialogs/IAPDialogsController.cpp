@@ -1,8 +1,8 @@
 #include "IAPDialogsController.h"
 
-#include "game/common/singletons/BecomeInstance.h"
 #include "IAPStatusDialogs.h"
 #include "game/common/scenes/LoadingManager.h"
+#include "game/common/singletons/BecomeInstance.h"
 #include "game/common/ui/popups/PopupManager.h"
 
 #include <algorithm>

@@ -1,11 +1,11 @@
 #include "PopupManager.h"
 
-#include "game/common/singletons/BecomeInstance.h"
 #include "engine/core/Json.h"
 #include "engine/world/Clock.h"
 #include "game/common/purchases/IAPManager.h"
 #include "game/common/purchases/IAPPurchaseRewardAnimationManager.h"
 #include "game/common/scenes/LoadingManager.h"
+#include "game/common/singletons/BecomeInstance.h"
 #include "game/common/time/TimeSync.h"
 #include "game/common/ui/dialogs/BasePopupDialogController.h"
 #include "game/common/ui/pages/MainMenuInputController.h"

@@ -1,10 +1,10 @@
 #include "GeneratedRenderTexture.h"
 
-#include "game/common/singletons/BecomeInstance.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/RenderTexture.h"
 #include "engine/drawing/Screen.h"
 #include "engine/interface/RawImage.h"
+#include "game/common/singletons/BecomeInstance.h"
 
 #include <cmath>
 

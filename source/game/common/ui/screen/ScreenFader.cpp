@@ -1,10 +1,10 @@
 #include "ScreenFader.h"
 
-#include "game/common/singletons/BecomeInstance.h"
 #include "engine/drawing/RenderTexture.h"
 #include "engine/drawing/Screen.h"
 #include "engine/interface/RawImage.h"
 #include "engine/world/Clock.h"
+#include "game/common/singletons/BecomeInstance.h"
 
 REGISTER_COMPONENT(ScreenFader)
 REGISTER_COMPONENT(FadeInAtStart)
