@@ -3,6 +3,7 @@
 #include "engine/interface/Texts.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"
+#include "game/common/ui/dialogs/TapShield.h"
 #include "game/common/ui/shop/ShopDialogController.h"
 
 namespace Common
@@ -25,6 +26,12 @@ void ItemShopPopup::Show(const BoosterOrPowerupInfo& item)
     Write(_buyCostText, Texts::Number(item.QuickBuyCost));
     Write(_earnedAmountText, "x" + Texts::Number(item.QuickBuyAmount));
     ShowCoinCount(_showCoinCount);
+}
+
+void ItemShopPopup::Hide()
+{
+    GetObject().SetActive(false);
+    TapShield::Raise();
 }
 
 bool ItemShopPopup::CanPay()
