@@ -43,21 +43,22 @@ public:
                 });
         };
 
+        // A busy machine is now slow, now fast: the span within which they end follows, so that about half are interrupted.
         std::mt19937 luck(7);
-        std::vector<microseconds> lengths;
+        double span = 0; // microseconds
         int interrupted = 0;
         for (int round = 1; round <= count; ++round)
         {
-            microseconds life{0};
-            if (round > 5)
-                life = microseconds(1 + luck() % static_cast<unsigned long>(lengths[2].count()));
+            const bool isWhole = round <= 5;
+            const microseconds life{isWhole ? 0 : 1 + luck() % static_cast<unsigned long>(span)};
             const Ending ending = run(round, life);
             ASSERT_EQ(ending.Words.substr(0, 1), "r") << "after session " << round - 1 << ": " << ending.Words;
-            interrupted += ending.Words == "r";
-            if (round <= 5)
-                lengths.push_back(ending.Length);
-            if (round == 5)
-                std::ranges::sort(lengths);
+            const bool isInterrupted = ending.Words == "r";
+            interrupted += isInterrupted;
+            if (isWhole)
+                span = std::max(static_cast<double>(ending.Length.count()), 100.0);
+            else
+                span = std::max(span * (isInterrupted ? 1.2 : 1 / 1.2), 100.0);
         }
         EXPECT_GT(interrupted, count / 10) << "most were over before their end";
         if (wish)
