@@ -33,7 +33,8 @@ public:
                     Say(output, mistake.empty() ? "r" : mistake);
                     if (!mistake.empty())
                         _exit(1);
-                    const itimerval end{{}, {0, life.count()}};
+                    const auto seconds = std::chrono::duration_cast<std::chrono::seconds>(life);
+                    const itimerval end{{}, {seconds.count(), (life - seconds).count()}};
                     setitimer(ITIMER_REAL, &end, nullptr); // its signal ends the process on the spot
                     act(*session);
                     Say(output, "d");
@@ -43,9 +44,10 @@ public:
                 });
         };
 
-        // A busy machine is now slow, now fast: the span within which they end follows, so that about half are interrupted.
+        // How long a session lasts changes with what else the machine does, so the span within which they are killed follows:
+        // about four of five end too early, at any moment.
         std::mt19937 luck(7);
-        double span = 0; // microseconds
+        double span = 100; // microseconds
         int interrupted = 0;
         for (int round = 1; round <= count; ++round)
         {
@@ -56,11 +58,12 @@ public:
             const bool isInterrupted = ending.Words == "r";
             interrupted += isInterrupted;
             if (isWhole)
-                span = std::max(static_cast<double>(ending.Length.count()), 100.0);
+                span = static_cast<double>(ending.Length.count());
             else
-                span = std::max(span * (isInterrupted ? 1.2 : 1 / 1.2), 100.0);
+                span *= isInterrupted ? 1.1 : 0.67;
+            span = std::max(span, 100.0);
         }
-        EXPECT_GT(interrupted, count / 10) << "most were over before their end";
+        EXPECT_GT(interrupted, count / 4) << "most were over before their end";
         if (wish)
             fmt::print("{} sessions, {} of them interrupted\n", count, interrupted);
         EXPECT_EQ(run(0, microseconds{0}).Words, "rd");
