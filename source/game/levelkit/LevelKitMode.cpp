@@ -5,12 +5,14 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Rectangle.h"
 #include "game/common/items/PowerupManager.h"
+#include "game/common/progression/GameModeSettings.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/LoadLevelConfig.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/scenes/LoadingManager.h"
 #include "game/common/sound/SoundManager.h"
+#include "game/common/ui/AnimatedCharacterUI.h"
 #include "game/common/ui/level/InGameSettingsMenuController.h"
 #include "game/levelkit/ending/EndGameManager.h"
 #include "game/levelkit/powerups/InGamePowerups.h"
@@ -66,9 +68,16 @@ void LevelKitMode::LeaveUnopened()
     RequestQuitToMenu();
 }
 
-// Its menu.
+// Its menu and its powerups.
 
-void LevelKitMode::CreateSettingsMenu(const Asset<Template>& prefab, Object* parent, Camera* camera)
+void LevelKitMode::SetUpPowerups(const Action<>& onOpenShop, const Action<>& onCloseShop, const Action<>& onPurchase)
+{
+    const auto* items = Common::GameModeSettings::GetBoosterAndPowerupGameModeSettings(GetGameName());
+    if (items && Common::PowerupManager::Instance)
+        Common::PowerupManager::Instance->Setup(*items, _levelIndex, onOpenShop, onCloseShop, onPurchase);
+}
+
+void LevelKitMode::CreateSettingsMenu(const Asset<Template>& prefab)
 {
     _settingsButton->IsInteractable = false;
     if (InGameSettingsMenuController::Instance)
@@ -76,9 +85,9 @@ void LevelKitMode::CreateSettingsMenu(const Asset<Template>& prefab, Object* par
     if (!prefab)
         return Log::Warning("No In Game Settings prefab set in the {}GameSettings. Not setting up In Game Settings",
                             GetGameName());
-    Object& screen = Object::Create(*prefab, parent);
+    Object& screen = Object::Create(*prefab, uiRoot);
     screen.Name = "InGameSettingsScreen";
-    screen.Get<InGameSettingsMenuController>()->Init(camera, 10, _settingsButton->GetObject().GetRectangle());
+    screen.Get<InGameSettingsMenuController>()->Init(_uiCamera, 10, _settingsButton->GetObject().GetRectangle());
 }
 
 void LevelKitMode::ActivateSettingsMenu(const Action<>& onOpen, const Action<>& onClose)
@@ -108,7 +117,20 @@ void LevelKitMode::CloseControls() const
         InGamePowerups::Instance->Close();
 }
 
+void LevelKitMode::OpenControls() const
+{
+    _settingsButton->IsInteractable = static_cast<bool>(InGameSettingsMenuController::Instance);
+    if (InGamePowerups::Instance)
+        InGamePowerups::Instance->Open();
+}
+
 // What it teaches.
+
+void LevelKitMode::LoadTutorials()
+{
+    if (TutorialManager::Instance)
+        TutorialManager::Instance->Initialize(GetGameName() + "TutorialDescriptions");
+}
 
 void LevelKitMode::ShowNews(Common::TutorialKit::TutorialSubjects onTheTable)
 {
@@ -146,6 +168,18 @@ void LevelKitMode::StartTally()
     tally->Set(Common::StatDescriptions::GAME_TYPE, GetGameName());
 }
 
+void LevelKitMode::Conclude(bool playerWon, int coinReward, const Template& ending)
+{
+    CloseControls();
+    if (_character)
+        playerWon ? _character->DoWin() : _character->DoLose();
+    _endGameManager = Object::Create(ending).Get<EndGameManager>();
+    if (!playerWon)
+        return;
+    RecordWin(coinReward);
+    _endGameManager->PayForMoves(GetMovesRemaining());
+}
+
 void LevelKitMode::RecordWin(int coinReward)
 {
     Common::StatsCache* tally = GetTally();
@@ -156,5 +190,13 @@ void LevelKitMode::RecordWin(int coinReward)
     tally->Set(Common::StatDescriptions::NUM_STARS, 1);
     tally->Set(Common::StatDescriptions::NUM_LIVES, 1);
     if (ProgressionHandler::Exists())
+        ProgressionHandler::Instance()->HandleProgression();
+}
+
+void LevelKitMode::RunEnding(bool playerWon, const GoalImages& images, const std::vector<GoalDescription>& goals)
+{
+    _endGameManager->Init(GetMovesRemaining(), images, this, goals);
+    _endGameManager->Run(playerWon, To(&LevelKitMode::OnEndGameComplete));
+    if (!playerWon && ProgressionHandler::Exists())
         ProgressionHandler::Instance()->HandleProgression();
 }

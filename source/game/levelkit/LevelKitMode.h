@@ -7,10 +7,17 @@
 class Button;
 class Camera;
 class EndGameManager;
+struct GoalDescription;
+struct GoalImages;
 
 namespace Common
 {
 class StatsCache;
+}
+
+namespace Match3
+{
+class AnimatedCharacterUI;
 }
 
 // What the modes on the level kit do alike.
@@ -26,20 +33,31 @@ public:
 protected:
     Ref<EndGameManager> _endGameManager; // once the level is over
     Ref<Button> _settingsButton;
+    Ref<Camera> _uiCamera;
+    Ref<Object> uiRoot;
+    Ref<Match3::AnimatedCharacterUI> _character;
     int _levelIndex = 1;
 
     void LoadLevelIndex();
     int GetMaxLevelFile();
     void LeaveUnopened(); // nobody pays for a level that can't be played
 
+    void LoadTutorials();
+    void SetUpPowerups(const Action<>& onOpenShop, const Action<>& onCloseShop, const Action<>& onPurchase);
+
     // The menu answers once it has been activated.
-    void CreateSettingsMenu(const Asset<Template>& prefab, Object* parent, Camera* camera);
+    void CreateSettingsMenu(const Asset<Template>& prefab);
     void ActivateSettingsMenu(const Action<>& onOpen, const Action<>& onClose);
     void CloseControls() const; // what is open must not outlive the level
+    void OpenControls() const;  // it goes on after all
 
     static Common::StatsCache* GetTally(); // of this level
     void StartTally();
-    void RecordWin(int coinReward);
+
+    // The level is decided. A win is stored and paid at once: nobody loses it who leaves now.
+    void Conclude(bool playerWon, int coinReward, const Template& ending);
+    // What the player then sees: a celebration, or the offer to go on.
+    void RunEnding(bool playerWon, const GoalImages& images, const std::vector<GoalDescription>& goals);
 
     // What is new in the level, one lesson after another; the listener hears of each one's end, and asks again.
     bool TeachNext(const Common::TutorialKit::TutorialGameInfo& own, const Action<>& onEnd) const;
@@ -53,4 +71,9 @@ protected:
         action.Add(static_cast<Mode*>(this), operation);
         return action;
     }
+
+    FIELDS(_settingsButton, _uiCamera, uiRoot, _character)
+
+private:
+    void RecordWin(int coinReward);
 };

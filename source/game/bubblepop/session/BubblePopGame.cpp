@@ -5,7 +5,6 @@
 #include "engine/core/Log.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Screen.h"
-#include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Input.h"
 #include "game/bubblepop/board/BubbleController.h"
@@ -22,7 +21,6 @@
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/ui/AnimatedCharacterUI.h"
-#include "game/common/ui/level/InGameSettingsMenuController.h"
 #include "game/levelkit/ending/EndGameManager.h"
 #include "game/levelkit/goals/LevelGoalsUI.h"
 #include "game/tutorial/TutorialManager.h"
@@ -58,17 +56,13 @@ Routine BubblePopGame::LoadAndInitialize()
     co_await NextFrame{};
     if (!LoadConfig())
     {
-        // Nobody pays for a level that can't be played.
-        if (Common::ProgressionHandler::Exists())
-            Common::ProgressionHandler::Instance()->ReturnFromUnopenedLevel();
-        RequestQuitToMenu();
+        LeaveUnopened();
         co_return;
     }
     BuildLevel();
     co_await NextFrame{};
     CurrentBubbleController->RefreshSiblings();
-    if (TutorialManager::Instance)
-        TutorialManager::Instance->Initialize(std::string(GAME_MODE) + "TutorialDescriptions");
+    LoadTutorials();
     _isLoaded = true;
     co_await NextFrame{};
 }
@@ -91,18 +85,13 @@ bool BubblePopGame::LoadConfig()
     _levelIndex = ChooseLevel(_levelIndex);
     if (_levelIndex > 0)
         _config = Common::LoadLevelConfig::LoadLevel<LevelConfigFile>(GAME_MODE, _levelIndex);
-    if (!_config)
-        Log::Error("There is no level {} of {} to play", _levelIndex, GAME_MODE);
     return _config != nullptr;
 }
 
 void BubblePopGame::BuildLevel()
 {
     LevelController::LoadLevel(*_config, _levelIndex);
-    const auto* items = Common::GameModeSettings::GetBoosterAndPowerupGameModeSettings(GAME_MODE);
-    if (items && Common::PowerupManager::Instance)
-        Common::PowerupManager::Instance->Setup(*items, _levelIndex, To(&BubblePopGame::PauseGame),
-                                                To(&BubblePopGame::ResumeGame), To(&BubblePopGame::ResumeGame));
+    SetUpPowerups(To(&BubblePopGame::PauseGame), To(&BubblePopGame::ResumeGame), To(&BubblePopGame::ResumeGame));
 }
 
 float BubblePopGame::GetShareOfScreen(const Rectangle* bar)
@@ -134,7 +123,7 @@ void BubblePopGame::StartMode()
     if (!_isLoaded)
         return; // on its way out
     Enter(&BubblePopGame::NoOpState);
-    CreateSettingsMenu(_gameSettings->InGameSettingsPrefab, uiRoot, _uiCamera);
+    CreateSettingsMenu(_gameSettings->InGameSettingsPrefab);
     if (_levelDifficultyUISwapper)
         _levelDifficultyUISwapper->SkinForDifficulty(_config->GetLevelDifficulty());
     if (!GiveStartBonuses())
@@ -323,21 +312,11 @@ void BubblePopGame::EndGamePlayerWonState(float)
 {
     if (!IsBoardAtRest())
         return;
+    Enter(&BubblePopGame::EndGameWinState);
+    EndLevel(true);
     ProgressionUIController->HideGoals();
-    if (Common::StatsCache* tally = GetTally())
-    {
-        const DifficultyLevelDescription* difficulty = _gameSettings->GetLevelDifficulty(_config->GetLevelDifficulty());
-        tally->Set(StatDescriptions::BUBBLEPOP_LEVELS_COMPLETED, 1);
-        tally->Set(Common::StatDescriptions::NUM_STARS, 1);
-        tally->Set(Common::StatDescriptions::NUM_LIVES, 1);
-        tally->Increment(Common::StatDescriptions::NUM_COINS, difficulty ? difficulty->CoinReward : 0);
-    }
     if (::LevelGoalsUI::Instance)
         ::LevelGoalsUI::Instance->ShowReward(_gameSettings->GoalImages);
-    if (_character)
-        _character->DoWin();
-    Enter(&BubblePopGame::EndGameWinState);
-    RunEnding(true);
 }
 
 void BubblePopGame::EndGamePlayerLostState(float)
@@ -353,28 +332,17 @@ void BubblePopGame::EndGamePlayerLostState(float)
         tally->Set(Common::StatDescriptions::NUM_STARS, 0);
         tally->Set(Common::StatDescriptions::NUM_COINS, 0);
     }
-    if (_character)
-        _character->DoLose();
     Enter(&BubblePopGame::NoOpState);
-    RunEnding(false);
+    EndLevel(false);
 }
 
-void BubblePopGame::RunEnding(bool hasWon)
+void BubblePopGame::EndLevel(bool hasWon)
 {
     _isOver = true;
     _hasWon = hasWon;
-    CloseControls();
-    if (_endGameManagerPrefab)
-    {
-        _endGameManager = Object::Create(*_endGameManagerPrefab).Get<EndGameManager>();
-        _endGameManager->Init(GetShotsRemaining(), _gameSettings->GoalImages, this,
-                              LevelControllerObj->GetGoalStatuses(ProgressionUIController->GetLevelGoalSpritePairs()));
-        _endGameManager->Run(hasWon, To(&BubblePopGame::OnEndGameComplete));
-    }
-    if (Common::ProgressionHandler::Exists())
-        Common::ProgressionHandler::Instance()->HandleProgression();
-    if (!_endGameManagerPrefab)
-        RequestQuitToMenu();
+    Conclude(hasWon, _gameSettings->GetCoinReward(_config->GetLevelDifficulty()), *_endGameManagerPrefab);
+    RunEnding(hasWon, _gameSettings->GoalImages,
+              LevelControllerObj->GetGoalStatuses(ProgressionUIController->GetLevelGoalSpritePairs()));
 }
 
 void BubblePopGame::EndGameWinState(float)
@@ -390,7 +358,7 @@ void BubblePopGame::AddMovesRemaining(int moves)
     if (moves <= 0)
         return;
     _isOver = false;
-    _settingsButton->IsInteractable = static_cast<bool>(Common::InGameSettingsMenuController::Instance);
+    OpenControls();
     Enter(&BubblePopGame::NormalPlayState);
 }
 
