@@ -9,16 +9,24 @@
 #include "game/common/ui/popups/PopupOrderingData.h"
 #include "game/events/icons/EventGoalIconDictionaryScriptableObject.h"
 #include "game/events/icons/EventIconDictionaryScriptableObject.h"
+#include "game/events/kinds/IAPEventStepData.h"
 #include "game/events/leaderboard/LeaderboardModeData.h"
 #include "game/events/rewards/EventRewardIconDictionaryScriptableObject.h"
 #include "game/events/season/SeasonPassSkinners.h"
 #include "game/match3/goals/Match3EventGoalTypes.h"
+#include "services/ProductName.h"
 
 #include <algorithm>
 
 bool AssetSource<Common::EventGoal>::Exists(const std::string& name)
 {
     return ValueOf<Common::DefaultEventGoalTypes>(name) || ValueOf<Match3::Match3EventGoalTypes>(name);
+}
+
+bool AssetSource<Common::EventDialog>::Exists(const std::string& name)
+{
+    const Asset<Common::PopupDialogDictionaryScriptableObject> dialogs("EventDialogs");
+    return dialogs && dialogs->HasDialog(name);
 }
 
 namespace Common
@@ -29,10 +37,15 @@ using Report = ContentCheck::Report;
 
 void NeedDialog(const std::string& place, const std::string& name, const Report& report)
 {
-    const Asset<PopupDialogDictionaryScriptableObject> dialogs("EventDialogs");
-    if (!name.empty() && !(dialogs && dialogs->HasDialog(name)))
+    if (!name.empty() && !AssetSource<EventDialog>::Exists(name))
         report(place, fmt::format("there is no dialog \"{}\" among the EventDialogs", name));
 }
+
+struct SoldStep
+{
+    std::string ProductID = IAPEventStepData::FREEPRODUCTID;
+    FIELDS(ProductID)
+};
 
 // The fields of all kinds that name something. Events from afar may name what only a later game has, so this isn't asked
 // when the game runs.
@@ -44,7 +57,8 @@ struct EventReferences
     std::string _eventDialogKey;
     std::string _purchaseReminderDialogKey;
     std::string _seasonCollectionConversionDialogKey;
-    FIELDS(_eventGoal, _eventTitleText, _startingDialogKey, _eventDialogKey, _purchaseReminderDialogKey,
+    std::vector<SoldStep> _eventSteps;
+    FIELDS(_eventSteps, _eventGoal, _eventTitleText, _startingDialogKey, _eventDialogKey, _purchaseReminderDialogKey,
            _seasonCollectionConversionDialogKey)
 
     void Check(const Report& report) const
@@ -53,6 +67,12 @@ struct EventReferences
             report("/_eventTitleText", "there is no such text");
         NeedDialog("/_purchaseReminderDialogKey", _purchaseReminderDialogKey, report);
         NeedDialog("/_seasonCollectionConversionDialogKey", _seasonCollectionConversionDialogKey, report);
+
+        for (std::size_t step = 0; step < _eventSteps.size(); ++step)
+            if (const std::string& product = _eventSteps[step].ProductID;
+                product != IAPEventStepData::FREEPRODUCTID && !AssetSource<StoreProduct>::Exists(product))
+                report(fmt::format("/_eventSteps/{}/ProductID", step),
+                       fmt::format("the store has no product \"{}\"", product));
 
         PopupOrderingData order;
         Json::Read(Assets::ReadText("settings/PopupOrdering.json").value_or(""), order);

@@ -15,6 +15,7 @@
 #include "game/levelkit/ending/EndGameManager.h"
 #include "game/levelkit/powerups/InGamePowerups.h"
 #include "game/tutorial/TutorialManager.h"
+#include "game/tutorial/TutorialTargetName.h"
 
 using Common::InGameSettingsMenuController;
 using Common::ProgressionHandler;
@@ -109,6 +110,8 @@ void LevelKitMode::CloseControls() const
 }
 
 // What it teaches.
+
+AT_START(Common::TutorialKit::TutorialTargets::Add({"POWERUP?"}));
 
 void LevelKitMode::ShowNews(Common::TutorialKit::TutorialSubjects onTheTable)
 {

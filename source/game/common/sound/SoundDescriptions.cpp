@@ -2,7 +2,9 @@
 
 #include "engine/core/Json.h"
 #include "engine/core/KnownNames.h"
+#include "engine/device/Audio.h"
 #include "engine/testing/ContentCheck.h"
+#include "game/common/scenes/SceneName.h"
 
 #include <algorithm>
 #include <set>
@@ -13,12 +15,26 @@ void Check(const Common::SoundDescriptions& all, const ContentCheck::Report& rep
 {
     std::set<std::string> ids;
     for (std::size_t index = 0; index < all.Sounds.size(); ++index)
-        if (!ids.insert(all.Sounds[index].id).second)
-            report(fmt::format("/Sounds/{}", index), fmt::format("there are two sounds {}", all.Sounds[index].id));
+    {
+        const SoundManager::SoundInfo& sound = all.Sounds[index];
+        const std::string place = fmt::format("/Sounds/{}", index);
+        if (!ids.insert(sound.id).second)
+            report(place, fmt::format("there are two sounds {}", sound.id));
+        std::vector<std::string> clips = sound.RisingClips;
+        clips.push_back(sound.audioClip);
+        for (const std::string& clip : clips)
+            if (!Audio::Exists(clip))
+                report(place, fmt::format("there is no clip {}", clip));
+    }
     for (std::size_t mode = 0; mode < all.Music.size(); ++mode)
+    {
+        const std::string& name = all.Music[mode].GameMode;
+        if (name != "Menu" && !AssetSource<SceneFile>::Exists(name))
+            report(fmt::format("/Music/{}", mode), fmt::format("there is no mode {}", name));
         for (const std::string& track : all.Music[mode].TrackIds)
             if (!ids.contains(track))
                 report(fmt::format("/Music/{}", mode), fmt::format("there is no sound {}", track));
+    }
 }
 
 AT_START(ContentCheck::AddRecord<Common::SoundDescriptions>("tables/sounds.json", &Check));

@@ -2,6 +2,7 @@
 
 #include "game/common/config/PromoConfigs.h"
 #include "game/common/ui/dialogs/BasePopupDialogController.h"
+#include "services/ProductName.h"
 
 #include <set>
 
@@ -49,7 +50,7 @@ private:
     PromoCarouselConfig _defaultConfig;
     PromoCarouselConfig _currentConfig;
     Ref<CarouselScrollRect> _promoCarousel;
-    std::string _nonPayerProductID;
+    ProductName _nonPayerProductID;
     Action<> _continueCallback;
     Action<> _cancelCallback;
     Action<> _openShopCallback;
