@@ -21,7 +21,7 @@ constexpr const char* Usage =
   --games N      how often each one is played (200)
   --seed N       the luck of the first game (1)
   --workers N    games at a time (one for each processor)
-  --newcomers    each game also by someone who sees half of it and fires no powerup
+  --newcomers    each game also by someone who sees half of it and fires powerups by chance
 )";
 
 using CoreKit::LevelOutline;

@@ -20,7 +20,7 @@ constexpr const char* Usage =
   --seed N                the luck of the game (1)
   --screen WxH            its size in pixels (1080x1920)
   --window WxH            plays in a real window of this size, with sound (in none)
-  --utc TIME              the device's date, as "12/31/2026 23:59:00"
+  --utc TIME              the device's date, as "12/31/2026 23:59:00" (noon on 01/05/2026)
   --service NAME WORDS    how an outside service behaves; may be repeated
   --content DIR           other content than the game's
 )";

@@ -20,7 +20,6 @@ struct TimeSpan
     double TotalSeconds() const { return static_cast<double>(Ticks) / TicksPerSecond; }
     double TotalMinutes() const { return TotalSeconds() / 60; }
     double TotalHours() const { return TotalSeconds() / 3600; }
-    double TotalDays() const { return TotalSeconds() / 86400; }
     // The parts of d.hh:mm:ss
     int Days() const { return static_cast<int>(Ticks / TicksPerSecond / 86400); }
     int Hours() const { return static_cast<int>(Ticks / TicksPerSecond / 3600 % 24); }

@@ -46,9 +46,6 @@ std::string Write(const T& record, Form form = Form::Compact, bool enumNames = f
 // For an object whose names are anybody's: each value as text; what isn't text stays JSON. None when it is no object.
 std::optional<std::map<std::string, std::string>> ReadMembers(std::string_view text);
 
-// The same text for the same data, however the names in it are ordered. What is no JSON stays as it is.
-std::string Sort(std::string_view text);
-
 // The line on which the value under a path like "/Children/3/Name" begins. Reads the text again: for mistakes only.
 int LineOf(std::string_view text, const std::string& pointer);
 }

@@ -145,15 +145,6 @@ Tree& Tree::operator[](std::string_view name)
     return _members.emplace_back(std::string(name), Tree()).second;
 }
 
-void Tree::sort()
-{
-    std::ranges::sort(_members, {}, &Member::first);
-    for (auto& [name, value] : _members)
-        value.sort();
-    for (Tree& item : _list)
-        item.sort();
-}
-
 namespace
 {
 using Library = nlohmann::ordered_json;
@@ -407,17 +398,5 @@ Problems FindRepeatedKeys(std::string_view text)
     builder.Repeated = &repeated;
     Walk(text, builder, builder.Line);
     return repeated;
-}
-
-std::string Sort(std::string_view text)
-try
-{
-    Tree tree = Parse(text);
-    tree.sort();
-    return tree.dump();
-}
-catch (const Tree::exception&)
-{
-    return std::string(text);
 }
 }

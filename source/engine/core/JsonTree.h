@@ -89,7 +89,6 @@ public:
     const Tree& at(std::string_view name) const; // throws when there is none
     Tree& operator[](std::string_view name);     // makes one
     const Tree& operator[](std::string_view name) const { return at(name); }
-    void sort(); // members by name, at all depths
     template <class T>
     T value(std::string_view name, T fallback) const // throws for one of another form
     {

@@ -176,11 +176,6 @@ float Audio::GetLength(const std::string& clip)
     return Find(clip).Length;
 }
 
-bool Audio::Exists(const std::string& clip)
-{
-    return GetLength(clip) > 0;
-}
-
 void Audio::StopAll()
 {
     for (const Playing& one : playing)

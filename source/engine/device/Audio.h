@@ -27,7 +27,6 @@ public:
     static bool IsPlaying(Voice voice);
     static float GetTime(Voice voice);               // seconds since its delayed start
     static float GetLength(const std::string& clip); // 0 when there is no such clip
-    static bool Exists(const std::string& clip);
     static void StopAll();
     static void OpenDevice(); // only the game with a window does
 };

@@ -85,7 +85,6 @@ public:
     void Hide() { _state.IsHidden = true; }
     void EnterCanvas(const Canvas& canvas);
 
-    bool IsOnCanvas() const { return _state.IsOnCanvas; }
     const Placement& GetView() const { return _state.View; } // from the world to output pixels
 
 private:

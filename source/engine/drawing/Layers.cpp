@@ -53,12 +53,6 @@ std::uint32_t Layers::Mask(std::string_view name)
     return layer ? 1u << *layer : 0;
 }
 
-std::string Layers::NameOf(int layer)
-{
-    const auto& names = Table().Layers;
-    return layer >= 0 && layer < static_cast<int>(names.size()) ? names[layer] : "";
-}
-
 std::optional<int> Layers::FindSorting(std::string_view name)
 {
     return PlaceOf(Table().SortingLayers, name);

@@ -15,7 +15,6 @@ constexpr std::uint32_t All = ~0u;
 
 std::optional<int> Find(std::string_view name);
 std::uint32_t Mask(std::string_view name); // 0 and a log line for an unknown one
-std::string NameOf(int layer);
 std::optional<int> FindSorting(std::string_view name);
 
 struct Layer;

@@ -110,7 +110,8 @@ void Book::Open(int scale)
     Scale = scale;
     const auto folder = [](int wanted) { return AssetFolders::GetBuilt() / fmt::format("pictures@{}", wanted); };
     if (!Read(folder(scale)) && !Read(folder(scale == 1 ? 2 : 1)))
-        Log::Error("There are no built pictures in {}", AssetFolders::GetBuilt().string());
+        Log::Error("There are no built pictures in {}: the target \"pictures\" draws them",
+                   AssetFolders::GetBuilt().string());
 }
 
 bool Book::Read(const std::filesystem::path& folder)

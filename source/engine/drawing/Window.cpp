@@ -225,6 +225,44 @@ void Paste()
     }
 }
 
+// Nothing around the window: there may be no window manager, who alone would give it the whole screen.
+bool IsFrameless()
+{
+    int top = 0;
+    int left = 0;
+    int bottom = 0;
+    int right = 0;
+    return SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right) == 0 && top + left + bottom + right == 0;
+}
+
+void PlaceWindow(const SDL_Rect& place)
+{
+    SDL_SetWindowPosition(window, place.x, place.y);
+    SDL_SetWindowSize(window, place.w, place.h);
+}
+
+void SwitchFullScreen()
+{
+    static std::optional<SDL_Rect> ownPlace; // to return to, where the window took the whole screen by itself
+    if (SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN_DESKTOP)
+    {
+        SDL_SetWindowFullscreen(window, 0);
+        if (ownPlace)
+            PlaceWindow(*ownPlace);
+        ownPlace.reset();
+        return;
+    }
+    SDL_Rect screen;
+    if (IsFrameless() && SDL_GetDisplayBounds(SDL_GetWindowDisplayIndex(window), &screen) == 0)
+    {
+        SDL_Rect& place = ownPlace.emplace();
+        SDL_GetWindowPosition(window, &place.x, &place.y);
+        SDL_GetWindowSize(window, &place.w, &place.h);
+        PlaceWindow(screen);
+    }
+    SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN_DESKTOP);
+}
+
 void HandleKey(const SDL_KeyboardEvent& key)
 {
     if (key.keysym.sym == SDLK_v && (key.keysym.mod & KMOD_CTRL))
@@ -234,10 +272,8 @@ void HandleKey(const SDL_KeyboardEvent& key)
     const bool isAltEnter = key.keysym.sym == SDLK_RETURN && (key.keysym.mod & KMOD_ALT);
     if (key.keysym.sym != SDLK_F11 && !isAltEnter)
         return Input::PressKey(SDL_GetKeyName(key.keysym.sym));
-    if (key.repeat)
-        return;
-    const bool isFull = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
-    SDL_SetWindowFullscreen(window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+    if (!key.repeat)
+        SwitchFullScreen();
 }
 
 void HandleWindow(Uint8 event)

@@ -93,13 +93,3 @@ std::string Texts::Price(double amount, const std::string& currency)
     const std::string sign = isKnown ? std::string(known->Sign) : currency.empty() ? "" : currency + " ";
     return (amount < 0 ? "-" : "") + sign + number;
 }
-
-std::string Texts::Countdown(TimeSpan left)
-{
-    left = std::max(left, TimeSpan{});
-    if (left.Days() > 0)
-        return fmt::format("{}d {}h", left.Days(), left.Hours());
-    if (left.Hours() > 0)
-        return fmt::format("{:02}:{:02}:{:02}", left.Hours(), left.Minutes(), left.Seconds());
-    return fmt::format("{:02}:{:02}", left.Minutes(), left.Seconds());
-}

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
-
 #include <cstdint>
 #include <string>
 #include <vector>
@@ -19,5 +17,4 @@ public:
 
     static std::string Number(std::int64_t number);                       // 1,000
     static std::string Price(double amount, const std::string& currency); // $4.99
-    static std::string Countdown(TimeSpan left);                          // 3d 4h, 23:05:09, or 29:59 below an hour
 };

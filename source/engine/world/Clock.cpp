@@ -55,11 +55,6 @@ void Clock::SetTimeScale(float scale)
     state.Scale = scale;
 }
 
-float Clock::GetTimeScale()
-{
-    return state.Scale;
-}
-
 void Clock::BeginFrame(double seconds)
 {
     ++state.Frame;

@@ -13,7 +13,6 @@ public:
     static DateTime GetUtcNow(); // the device's own
     static long GetFrame();      // counts from 1
     static void SetTimeScale(float scale);
-    static float GetTimeScale();
 
     // The runtime's and the playtester's.
     static void BeginFrame(double seconds);

@@ -283,12 +283,6 @@ void Object::MakePersistent()
     World::MoveToPersistent(*this);
 }
 
-bool Object::IsPersistent() const
-{
-    const Scene* scene = GetScene();
-    return scene && scene->IsPersistent;
-}
-
 // --- The tree -------------------------------------------------------------------------------------------------------
 
 void Object::Attach(Object* parent)

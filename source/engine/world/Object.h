@@ -47,7 +47,6 @@ public:
     bool IsActive() const { return _active; } // all its parents are active too
     // Leaves its scene and survives every load.
     void MakePersistent();
-    bool IsPersistent() const;
 
     // The tree. Children stand in drawing order of the interface: the last one in front.
     Object* GetParent() const { return _parent; }

@@ -166,6 +166,8 @@ Task<> NakamaDataManager::Load(LoadKind kind)
         OnReloadDataComplete();
     else if (_hasPulled)
         OnDataPulled();
+    if (std::exchange(_wasAhead, false))
+        OnDeviceAhead();
 }
 
 // Whatever the subscribers named, everything is loaded: it is one copy.
@@ -269,11 +271,12 @@ Task<> NakamaDataManager::Settle(Objects objects, LoadKind kind)
         OnConflictSettled(_hasPulled);
 
     _sumOnServer.reset();
+    _wasAhead = !remote;
     if (remote && !isSame && (!_hasPulled || isPaid))
     {
         _forceSave = true;
         co_await SaveAllDataAsync(false, false);
-        OnDataPushed();
+        _wasAhead = true;
     }
     else if (remote)
     {

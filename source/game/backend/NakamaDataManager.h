@@ -54,8 +54,8 @@ protected:
     // This record of the player has been replaced. True when something in it was paid into the one that holds.
     virtual bool PayMissingOrders(const std::string& /*replaced*/) { return false; }
     virtual void OnReloadDataComplete() {}
-    // What the player did here without the server has arrived there.
-    virtual void OnDataPushed() {}
+    // The server knew nothing of the player, or less than this device does. From now on the boards can be written.
+    virtual void OnDeviceAhead() {}
     // The server's copy was taken over by a start, which may have ended long after the game went on without it.
     virtual void OnDataPulled() {}
     // The device and the server each held something of their own.
@@ -102,6 +102,7 @@ private:
     bool _saveInProgress = false;
     bool _forceSave = false;                   // the load's own save passes while others wait
     bool _hasPulled = false;                   // the latest load took over the server's copy
+    bool _wasAhead = false;                    // the latest load found that the server knew less
     std::optional<std::uint64_t> _sumOnServer; // of the copy there, as far as it is known to be the device's own
     std::optional<SaveWish> _nextSave;
     std::optional<LoadKind> _postponedLoad; // until the player is back in the menu; no save passes before

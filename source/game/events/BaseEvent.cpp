@@ -7,6 +7,11 @@
 
 namespace Common
 {
+bool BaseEvent::IsFirstRun() const
+{
+    return !EventManager::Instance || EventManager::Instance->GetRunCount(_eventID) <= 0;
+}
+
 void BaseEvent::Load(const BaseEventDataScriptableObject& eventData)
 {
     _eventID = eventData.EventID();

@@ -14,9 +14,10 @@ public:
     virtual ~BaseEvent() = default;
 
     const std::string& GetEventID() const { return _eventID; }
+    bool IsFirstRun() const; // that the player sees
 
     virtual bool AutomaticallyGiveRewards() const = 0; // or when the player asks for them
-    virtual bool FinishesEndingAutomatically() const = 0;
+    virtual bool FinishesEndingAutomatically() const { return true; }
     virtual BaseEventSaveData& BaseEventProgress() = 0;
 
     // Takes up the stored run, or begins with a fresh record. What can't be read is put aside under another key, until the

@@ -37,6 +37,7 @@ public:
     ChestRewardType ChestType() const { return _chestType; }
 
     virtual bool IsFreeReward() const = 0;
+    virtual int StepGoal() const { return 0; } // what fills this step alone, where something is collected
     virtual std::string Validate(const std::string& childIndex) const; // "" when nothing is wrong
 
     static std::string ValidateAll(ItemView<const BaseEventStepData> steps);
@@ -73,6 +74,10 @@ public:
     virtual ItemView<const BaseEventStepData> BaseEventSteps() const = 0;
     int GetFinalStepIndex() const { return BaseEventSteps().Count() - 1; }
     const BaseEventStepData& GetFinalStep() const { return BaseEventSteps()[GetFinalStepIndex()]; }
+    virtual EventRewardPresentationType RewardPresentationType() const // unless something asks for another once
+    {
+        return EventRewardPresentationType::DIALOG_AUTO;
+    }
     // What the buyer of this product gets, when the event itself can be bought from.
     virtual std::vector<EventRewardParameter> GetGoods(const std::string& /*productID*/) const { return {}; }
 
@@ -98,7 +103,8 @@ public:
     virtual bool HasStoredProgress() const; // on this device
     // For those who write events: what is wrong, or else when it runs. Bad times go back to the last good ones.
     std::string Validate();
-    virtual std::string ValidateChildItems() const = 0; // "" when nothing is wrong
+    // What is wrong with its steps, and with whatever else its kind adds; "" when nothing is.
+    virtual std::string ValidateChildItems() const { return BaseEventStepData::ValidateAll(BaseEventSteps()); }
     // Its icon and dialogs exist.
     virtual bool RemoteConfigIsValid(const EventIconDictionaryScriptableObject* iconDictionary,
                                      const PopupDialogDictionaryScriptableObject* dialogDictionary) const;
@@ -137,5 +143,21 @@ private:
     struct Schedule;
     Schedule GetSchedule() const;
     std::string DescribeSchedule() const;
+};
+
+// Most kinds have steps, each kind its own.
+template <class Step, class Base = BaseEventDataScriptableObject>
+class EventDataWithSteps : public Base
+{
+public:
+    ItemView<const BaseEventStepData> BaseEventSteps() const override
+    {
+        return ItemView<const BaseEventStepData>(_eventSteps);
+    }
+
+protected:
+    std::vector<Step> _eventSteps;
+
+    FIELDS_OF(Base, _eventSteps)
 };
 }

@@ -3,19 +3,13 @@
 #include "EventDates.h"
 
 #include "engine/core/Log.h"
-#include "engine/device/Preferences.h"
-#include "game/backend/CloudServiceHandler.h"
 #include "game/common/analytics/AnalyticsManager.h"
-#include "game/common/progression/NewLivesTimerManager.h"
 #include "game/common/progression/ProgressionHandler.h"
-#include "game/common/purchases/IAPPurchaseRewardAnimationManager.h"
-#include "game/common/ui/menu/MainMenuMetaController.h"
 #include "game/common/ui/popups/PopupManager.h"
 #include "game/events/icons/BaseEventIcon.h"
 #include "game/events/manager/EventDialogFactory.h"
 #include "game/events/manager/EventManager.h"
 #include "game/events/rewards/CustomRewardsHandler.h"
-#include "game/events/rewards/GiveReward.h"
 
 #include <algorithm>
 
@@ -29,12 +23,21 @@ bool HasIdlePayout(const std::string& eventID)
 {
     return EventManager::GetCustomRewards() && CustomRewardsHandler::HasIdlePayout(eventID);
 }
-
-bool HoldsAny(const std::vector<EventRewardParameter>& rewards, std::initializer_list<EventRewardType> types)
-{
-    return std::ranges::any_of(rewards, [&](const EventRewardParameter& reward)
-                               { return std::ranges::find(types, reward.EventReward) != types.end(); });
 }
+
+BaseEventOrganizer::BaseEventOrganizer()
+    : _presentation({[self = Ref<BaseEventOrganizer>(this)] {
+                         return self && self->_currentState == EventState::AcceptingRewards &&
+                                (self->IsRunning() || self->IsExpired());
+                     },
+                     [self = Ref<BaseEventOrganizer>(this)](EventRewardPresentationType type, const auto& rewards)
+                     { return self->CreateRewardDialog(type, rewards); },
+                     [self = Ref<BaseEventOrganizer>(this)]
+                     {
+                         if (self)
+                             self->EndPresentation();
+                     }})
+{
 }
 
 std::shared_ptr<BaseEventOrganizer> BaseEventOrganizer::Own(BaseEventOrganizer* organizer)
@@ -54,20 +57,14 @@ TimeSpan BaseEventOrganizer::GetRemainingTime() const
     return EndTime() - EventDates::Now();
 }
 
-bool BaseEventOrganizer::IsRunning() const
-{
-    const DateTime now = EventDates::Now();
-    return StartTime() <= now && now < EndTime();
-}
-
 bool BaseEventOrganizer::IsPending() const
 {
     return EventDates::Now() < BaseEventData().GetCurrentStartTime();
 }
 
-bool BaseEventOrganizer::IsPastEndTime() const
+bool BaseEventOrganizer::IsAheadOfTime() const
 {
-    return EventDates::Now() >= EndTime();
+    return EventDates::Now() < StartTime();
 }
 
 bool BaseEventOrganizer::CanReschedule() const
@@ -159,9 +156,10 @@ bool BaseEventOrganizer::IsSameProgress(const std::string&, const std::string& o
 void BaseEventOrganizer::CreateOrganizer(std::shared_ptr<const BaseEventDataScriptableObject> eventData)
 {
     SetEventData(std::move(eventData));
+    RewardPresentationType = BaseEventData().RewardPresentationType();
     CreateOrganizerInternal();
     SetStartingState();
-    _stepsPresentingRewards.clear();
+    _payout.Forget();
 }
 
 void BaseEventOrganizer::ReloadOrganizer(std::shared_ptr<const BaseEventDataScriptableObject> eventData)
@@ -171,9 +169,28 @@ void BaseEventOrganizer::ReloadOrganizer(std::shared_ptr<const BaseEventDataScri
     SetStartingState();
 }
 
+void BaseEventOrganizer::ReloadSaveData(const std::string& dataKey, const std::string& jsonData)
+{
+    ReloadSaveDataInternal(dataKey, jsonData);
+    SetStartingState();
+    if (dataKey == EventID())
+        _isCopyOfPresentRun = jsonData.empty() || Runs().IsPresent(jsonData);
+}
+
+void BaseEventOrganizer::ReloadSaveDataInternal(const std::string&, const std::string& jsonData)
+{
+    Runs().ReplaceBy(jsonData);
+}
+
+void BaseEventOrganizer::CheckTime()
+{
+    DestroyEventIcon();
+    SetStartingState();
+}
+
 void BaseEventOrganizer::SetStartingState()
 {
-    TakeUpPresentRun();
+    Runs().TakeUpPresent();
     SetUpStatePrerequisites();
     if (HasIdlePayout(EventID()))
         _hasProgressToUpdate = true;
@@ -235,7 +252,7 @@ void BaseEventOrganizer::StartQueuedEvent()
     {
         Log::Error("{} The event {} starts without its dialog {}, which is no popup or has no place in their order",
                    TAG, EventID(), key);
-        return StartWithoutDialog();
+        return Start(false);
     }
     popups->AddPopupToQueue(
         key, [self = Ref<BaseEventOrganizer>(this)] { return self && self->IsOrganizerValid(); },
@@ -244,7 +261,11 @@ void BaseEventOrganizer::StartQueuedEvent()
 
 void BaseEventOrganizer::PopulateQueuedEvent()
 {
-    const bool showsDialog = OpensDialogAutomaticallyAtStart();
+    Start(OpensDialogAutomaticallyAtStart());
+}
+
+void BaseEventOrganizer::Start(bool showsDialog)
+{
     UpdateQueuedEvent();
     PopulateEvent();
     if (EventDialogFactory::Instance)
@@ -252,14 +273,6 @@ void BaseEventOrganizer::PopulateQueuedEvent()
     FinishStartingQueuedEvent(); // first, so that a dialog that fails keeps nobody waiting
     if (showsDialog)
         ShowEventDialog(true);
-}
-
-void BaseEventOrganizer::StartWithoutDialog()
-{
-    UpdateQueuedEvent();
-    PopulateEvent();
-    EventDialogFactory::Instance->OrderIcons();
-    FinishStartingQueuedEvent();
 }
 
 void BaseEventOrganizer::ShowEventDialog(bool wasAutoStarted)
@@ -350,9 +363,9 @@ void BaseEventOrganizer::IconUpdateDone()
     const bool isPaidNow = BaseEventInstance().AutomaticallyGiveRewards() || _currentState == EventState::ExpiringIcons;
     if (HasRewardsToClaim() && isPaidNow)
         _currentState = EventState::PresentingRewards;
-    else if (_currentState == EventState::UpdatingIcons &&
-             IsCompleted()) // the menu was left while the last reward showed
+    else if (_currentState == EventState::UpdatingIcons && IsCompleted())
     {
+        // The menu was left while the last reward showed.
         _currentState = EventState::AcceptingRewards;
         AcceptEventRewards();
     }
@@ -374,8 +387,7 @@ void BaseEventOrganizer::ResetRunningEventState()
         _currentState == EventState::SetToComplete)
         return;
     _currentState = EventState::Running;
-    _rewardsToShow.clear();
-    _rewardStage = RewardStage::None;
+    _presentation.Forget();
 }
 
 // Rewards
@@ -401,41 +413,13 @@ void BaseEventOrganizer::SavePaidRewards()
 {
     if (IsRunning() || IsExpired())
         BaseEventInstance().Save();
-    SaveToCloud();
-}
-
-Task<> BaseEventOrganizer::SaveToCloud()
-{
-    if (!CloudServiceHandler::Instance || !CloudServiceHandler::Instance->CloudIOService)
-        co_return;
-    const ICloudIOService::Keys keys{"STATS", EventManager::SUBSCRIBER_KEY};
-    co_await CloudServiceHandler::Instance->CloudIOService->SaveDataBySubscriberKeysAsync(keys, true, false, true);
+    StepPayout::SaveToCloud();
 }
 
 void BaseEventOrganizer::GiveRewardsForStep(int stepIndex, const std::string& productID,
                                             const std::string& sourceOverride, const std::string& subsourceOverride)
 {
-    BaseEventStepSaveData& progress = Progress().BaseEventGoalProgress()[stepIndex];
-    if (std::exchange(progress.StepRewardGiven, true))
-        return;
-    _stepsPresentingRewards.push_back(stepIndex);
-    const BaseEventStepData& step = BaseEventData().BaseEventSteps()[stepIndex];
-    const std::string& analyticsID = BaseEventData().AnalyticsID();
-    std::string source = "store";
-    std::string subsource = productID;
-    if (step.IsFreeReward())
-    {
-        source = "event";
-        subsource = fmt::format("event{}_step{}", analyticsID, stepIndex);
-    }
-    if (!sourceOverride.empty())
-        source = sourceOverride;
-    if (!subsourceOverride.empty())
-        subsource = subsourceOverride;
-    for (const EventRewardParameter& reward : step.StepRewards())
-        GiveReward::Give(reward, reward.EventReward == EventRewardType::IdleSkin ? "eventReward" : source, subsource);
-    if (AnalyticsManager::Instance)
-        AnalyticsManager::Instance->SendEventEventMilestoneComplete(analyticsID, stepIndex);
+    _payout.Pay(stepIndex, BaseEventData(), Progress(), {productID, sourceOverride, subsourceOverride});
 }
 
 void BaseEventOrganizer::PresentEventRewards()
@@ -450,118 +434,48 @@ void BaseEventOrganizer::PresentEventRewards()
     if (HasIdlePayout(EventID()))
         EventManager::GetCustomRewards()->PresentIdlePayout(EventID());
     if (rewards.empty())
-        EndPresentation();
+        _presentation.End();
     else
         PresentEventRewardsInternal(rewards);
 }
 
 std::vector<EventRewardParameter> BaseEventOrganizer::GetRewardsForPresentation()
 {
-    std::vector<EventRewardParameter> rewards;
-    for (const int index : std::exchange(_stepsPresentingRewards, {}))
-    {
-        const auto& ofStep = BaseEventData().BaseEventSteps()[index].StepRewards();
-        rewards.insert(rewards.end(), ofStep.begin(), ofStep.end());
-    }
-    return rewards;
+    return _payout.TakeRewards(BaseEventData());
 }
 
 void BaseEventOrganizer::PresentEventRewardsInternal(const std::vector<EventRewardParameter>& rewardsToGive)
 {
-    _rewardsToShow = rewardsToGive;
-    IAPPurchaseRewardAnimationManager* flight = IAPPurchaseRewardAnimationManager::Instance;
-    switch (RewardPresentationType)
-    {
-    case EventRewardPresentationType::DIALOG_AUTO:
-    case EventRewardPresentationType::DIALOG_INTERACTIVE:
-    case EventRewardPresentationType::DIALOG_CHEST: _rewardStage = RewardStage::Waiting; return QueueRewardPopup();
-    case EventRewardPresentationType::SLOTTED:
-        if (flight)
-            return FlyRewards(rewardsToGive, *flight);
-        break;
-    case EventRewardPresentationType::IMMEDIATE:
-    case EventRewardPresentationType::NONE: break;
-    }
-    EndPresentation();
+    _presentation.Begin(EventID(), RewardPresentationType, rewardsToGive);
 }
 
-void BaseEventOrganizer::FlyRewards(const std::vector<EventRewardParameter>& rewards,
-                                    IAPPurchaseRewardAnimationManager& flight)
-{
-    for (const EventRewardParameter& reward : rewards)
-        flight.AddRewardParameter(reward);
-    flight.OnCompleteAction.Clear();
-    flight.OnCompleteAction.Add(this, &BaseEventOrganizer::EndPresentation);
-    flight.DistributeRewards();
-}
-
-void BaseEventOrganizer::RefreshCounters(const std::vector<EventRewardParameter>& rewards)
-{
-    if (HoldsAny(rewards, {EventRewardType::Coins}) && MainMenuMetaController::Instance)
-        MainMenuMetaController::Instance->UpdateCoinsText();
-    if (HoldsAny(rewards, {EventRewardType::Lives, EventRewardType::InfiniteLives}) && NewLivesTimerManager::Instance)
-        NewLivesTimerManager::Instance->UpdateState();
-    for (const EventRewardParameter& reward : rewards)
-        if (reward.EventReward == EventRewardType::GreenCash && ProgressionHandler::Exists())
-            ProgressionHandler::Instance()->ApplyGreenCashFromCache(reward.RewardQuantity);
-}
-
-// One popup of a name can wait at a time, so this is asked again until it has had its turn. One that the queue dropped
-// shows nothing, and the rewards, which are paid, count as accepted.
 void BaseEventOrganizer::QueueRewardPopup()
 {
-    if (_currentState != EventState::AcceptingRewards || _rewardStage == RewardStage::None ||
-        _rewardStage == RewardStage::Showing)
-        return;
-    const std::string key = EventDialogFactory::GetRewardDialogKey(RewardPresentationType);
-    PopupManager* popups = PopupManager::Instance;
-    if (popups && popups->HasQueuedPopup(key))
-        return;
-    const bool canShow = popups && EventDialogFactory::Instance && popups->CanShow(key);
-    if (popups && EventDialogFactory::Instance && !canShow)
-        Log::Error("{} The rewards of {} have no dialog {}", TAG, EventID(), key);
-    if (!canShow || _rewardStage == RewardStage::Queued)
-        return EndPresentation();
-    _rewardStage = RewardStage::Queued;
-    popups->AddRewardPopupToQueue(
-        key, [self = Ref<BaseEventOrganizer>(this)] { return self && self->CanShowRewards(); },
-        [self = Ref<BaseEventOrganizer>(this)](const EventRewards& rewards) { self->OpenRewardDialog(rewards); },
-        std::make_shared<const EventRewards>(_rewardsToShow), false, true);
+    if (_currentState == EventState::AcceptingRewards)
+        _presentation.AskForTurn();
 }
 
 void BaseEventOrganizer::ForgetPresentation()
 {
     if (_currentState == EventState::AcceptingRewards)
-        EndPresentation();
-}
-
-bool BaseEventOrganizer::CanShowRewards() const
-{
-    return _currentState == EventState::AcceptingRewards && (IsRunning() || IsExpired());
-}
-
-void BaseEventOrganizer::OpenRewardDialog(const std::vector<EventRewardParameter>& rewards)
-{
-    _rewardStage = RewardStage::Showing;
-    bool isOpen = false;
-    switch (RewardPresentationType)
-    {
-    case EventRewardPresentationType::DIALOG_INTERACTIVE: isOpen = CreateInteractableEventRewardDialog(rewards); break;
-    case EventRewardPresentationType::DIALOG_CHEST: isOpen = CreateChestEventRewardDialog(rewards); break;
-    default: isOpen = CreateEventRewardDialog(rewards); break;
-    }
-    if (!isOpen)
-        EndPresentation();
-    else if (EventManager::Instance)
-        EventManager::Instance->TakeMenuInput();
+        _presentation.End();
 }
 
 void BaseEventOrganizer::EndPresentation()
 {
-    RefreshCounters(std::exchange(_rewardsToShow, {}));
-    _rewardStage = RewardStage::None;
-    RewardPresentationType = GetUsualPresentation();
+    RewardPresentationType = BaseEventData().RewardPresentationType();
     AcceptEventRewards();
+}
+
+bool BaseEventOrganizer::CreateRewardDialog(EventRewardPresentationType type,
+                                            const std::vector<EventRewardParameter>& rewards)
+{
+    switch (type)
+    {
+    case EventRewardPresentationType::DIALOG_INTERACTIVE: return CreateInteractableEventRewardDialog(rewards);
+    case EventRewardPresentationType::DIALOG_CHEST: return CreateChestEventRewardDialog(rewards);
+    default: return CreateEventRewardDialog(rewards);
+    }
 }
 
 EventDialogFactory::DoneWithRewards BaseEventOrganizer::TellWhenDone()
@@ -601,10 +515,9 @@ void BaseEventOrganizer::OnDoneWithRewardDialog(EventRewardPresentationType pres
 {
     if (_currentState != EventState::AcceptingRewards)
         return;
-    IAPPurchaseRewardAnimationManager* flight = IAPPurchaseRewardAnimationManager::Instance;
     const bool isAutomatic = presentationType == EventRewardPresentationType::DIALOG_AUTO;
-    if (presentationType == EventRewardPresentationType::SLOTTED && flight)
-        FlyRewards(rewards, *flight);
+    if (presentationType == EventRewardPresentationType::SLOTTED)
+        _presentation.FlyAndEnd(rewards);
     else if (isAutomatic && doneStatus == EventRewardDialogDoneStatus::NEW_POPUP)
     {
         RewardPresentationType = EventRewardPresentationType::DIALOG_AUTO;
@@ -613,7 +526,7 @@ void BaseEventOrganizer::OnDoneWithRewardDialog(EventRewardPresentationType pres
     else if (isAutomatic && doneStatus == EventRewardDialogDoneStatus::REMAKE && EventDialogFactory::Instance)
         CreateEventRewardDialog(rewards);
     else
-        EndPresentation();
+        _presentation.End();
 }
 
 void BaseEventOrganizer::AcceptEventRewards()

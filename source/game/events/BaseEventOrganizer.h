@@ -1,10 +1,12 @@
 #pragma once
 
 #include "BaseEvent.h"
+#include "EventRuns.h"
 
 #include "engine/core/Ref.h"
-#include "engine/world/Task.h"
 #include "game/events/manager/EventLastGameProgressData.h"
+#include "game/events/rewards/RewardPresentation.h"
+#include "game/events/rewards/StepPayout.h"
 
 #include <functional>
 #include <memory>
@@ -16,6 +18,7 @@ class BaseEventIcon;
 // Leads one event through its life: it waits, starts, takes in what levels bring, shows and pays its rewards, and ends.
 // The EventManager asks it to go on; icons and dialogs report back. An operation called in another state than its own
 // does nothing. Without a menu (no icons, no dialogs, no popups) everything that would be shown counts as shown.
+// What is virtual, a kind may do in its own way; EventKinds.h says how to write one.
 class BaseEventOrganizer : public Referable
 {
 public:
@@ -41,6 +44,7 @@ public:
         Dormant
     };
 
+    BaseEventOrganizer();
     // The owner of an organizer made with new; tasks that still run keep its memory.
     static std::shared_ptr<BaseEventOrganizer> Own(BaseEventOrganizer* organizer);
 
@@ -63,11 +67,11 @@ public:
     DateTime EndTime() const { return Progress().GetEndTime(); }
     virtual TimeSpan GetRemainingTime() const;
     bool IsStarted() const { return Progress().Started; }
-    bool IsRunning() const;
+    bool IsRunning() const { return Progress().IsOn(); }
     bool IsExpired() const { return Progress().IsSaveDataExpired(); }
     bool IsQueued() const { return IsRunning() && !IsStarted(); }
     bool IsPending() const;
-    bool IsPastEndTime() const;
+    bool IsPastEndTime() const { return Progress().IsOver(); }
     bool IsAheadOfTime() const; // it has begun, or seemed about to, while the clock was ahead
     bool CanReschedule() const; // the next run is on already
     virtual bool IsCompleted() const { return Progress().Completed; }
@@ -87,7 +91,7 @@ public:
 
     virtual bool OpensDialogAutomaticallyAtStart() const = 0;
     virtual bool FinishesEndingAutomatically() const { return BaseEventInstance().FinishesEndingAutomatically(); }
-    virtual bool ShouldShowStartingDialog() const = 0;
+    virtual bool ShouldShowStartingDialog() const { return false; }
     const std::string& GetStartingOrEventDialogKey() const;
     bool UpdatesDone() const;
 
@@ -120,12 +124,12 @@ public:
     void AutoShowEventDialog() { ShowEventDialog(true); }
     void DestroyEventIcon();
 
-    // Progress.
+    // Progress. A won level of these modes counts, or each visit to the main menu after the one that starts the event.
     virtual bool CanUpdateGameEventProgress(const std::string& /*lastGameMode*/) const { return false; }
     virtual bool CanUpdateMetaEventProgress() const { return false; }
     // Takes in what the last level brought; none for progress made elsewhere. True when there is something to show.
-    virtual bool UpdateEventProgress_Automatic(EventLastGameProgressData* lastGameProgressData) = 0;
-    virtual bool UpdateEventProgress_Manual() = 0; // the player asked for it
+    virtual bool UpdateEventProgress_Automatic(EventLastGameProgressData* /*lastGameProgressData*/) { return false; }
+    virtual bool UpdateEventProgress_Manual() { return false; } // the player asked for it
     void ForceProgressUpdate() { _hasProgressToUpdate = true; }
     bool FlagHasIdleRewardsToGive();
 
@@ -169,13 +173,12 @@ protected:
     EventState _currentState = EventState::Queued;
     bool _hasProgressToUpdate = false;
     Ref<BaseEventIcon> _icon;
-    std::vector<int> _stepsPresentingRewards; // paid, and still to be shown
 
     virtual void SetEventData(std::shared_ptr<const BaseEventDataScriptableObject> eventData) = 0;
     virtual void CreateOrganizerInternal() = 0;
     virtual void ReloadSaveDataInternal(const std::string& dataKey, const std::string& jsonData);
     bool IsCopyOfPresentRun() const { return _isCopyOfPresentRun; }
-    bool IsPresentRunAside() const; // it goes on once this one is wound up
+    EventRuns Runs() const { return {BaseEventInstance(), BaseEventData(), GetSecondDataKey()}; }
     virtual void SetUpStatePrerequisites() {}
     virtual void SetUpStateDependencies() {}
     virtual void UpdateQueuedEvent() {}
@@ -185,48 +188,28 @@ protected:
     void GiveRewardsForStep(int stepIndex, const std::string& productID, const std::string& sourceOverride,
                             const std::string& subsourceOverride);
     void SavePaidRewards();
-    virtual EventRewardPresentationType GetUsualPresentation() const
-    {
-        return EventRewardPresentationType::DIALOG_AUTO;
-    }
     // Shows what was paid, as RewardPresentationType says, and calls AcceptEventRewards in the end.
     virtual void PresentEventRewardsInternal(const std::vector<EventRewardParameter>& rewardsToGive);
     // False when it can't be shown.
     virtual bool CreateEventRewardDialog(const std::vector<EventRewardParameter>& rewardsToGive);
     bool CreateChestEventRewardDialog(const std::vector<EventRewardParameter>& rewardsToGive);
     bool CreateInteractableEventRewardDialog(const std::vector<EventRewardParameter>& rewardsToGive);
-    // What was paid, and that it was paid, go to the server together.
-    static Task<> SaveToCloud();
     // For the reward dialogs; it calls OnDoneWithRewardDialog.
     std::function<void(EventRewardPresentationType, const std::vector<EventRewardParameter>&,
                        EventRewardDialogDoneStatus)>
     TellWhenDone();
-    static void RefreshCounters(const std::vector<EventRewardParameter>& rewards);
     virtual void CompleteEventInternal() { DestroyEventIcon(); }
 
 private:
-    enum class RewardStage
-    {
-        None,
-        Waiting, // for another event's popup of the same name
-        Queued,
-        Showing
-    };
     bool _dialogIsOpen = false;
-    std::vector<EventRewardParameter> _rewardsToShow;
-    RewardStage _rewardStage = RewardStage::None;
-
     bool _isCopyOfPresentRun = true; // what the server sent last
+    StepPayout _payout;
+    RewardPresentation _presentation;
 
     void SetStartingState();
-    void TakeUpPresentRun();
-    void SwitchTo(const EventRun& present); // an empty one: it begins
-    void SetRunAside(const EventRun& run);
-    void StartWithoutDialog();
-    bool CanShowRewards() const;
-    void OpenRewardDialog(const std::vector<EventRewardParameter>& rewards);
+    void Start(bool showsDialog);
+    bool CreateRewardDialog(EventRewardPresentationType type, const std::vector<EventRewardParameter>& rewards);
     void EndPresentation();
-    void FlyRewards(const std::vector<EventRewardParameter>& rewards, class IAPPurchaseRewardAnimationManager& flight);
 };
 NAMES(BaseEventOrganizer::EventState, Pending, Queued, Starting, Running, ShowingPopupDialog, UpdatingIcons,
       ExpiringIcons, PresentingRewards, AcceptingRewards, DoneUpdating, RunningPostUpdateTask, Expired, WaitingToEnd,

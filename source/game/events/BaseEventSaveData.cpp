@@ -29,8 +29,13 @@ DateTime BaseEventSaveData::GetEndTime() const
     return EventDates::FromStored(EndTimeUTC).value();
 }
 
-bool BaseEventSaveData::IsSaveDataExpired() const
+bool BaseEventSaveData::IsOn() const
 {
-    return Started && EventDates::Now() >= GetEndTime();
+    return GetStartTime() <= EventDates::Now() && !IsOver();
+}
+
+bool BaseEventSaveData::IsOver() const
+{
+    return EventDates::Now() >= GetEndTime();
 }
 }

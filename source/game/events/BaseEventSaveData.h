@@ -59,6 +59,22 @@ public:
                                                            const std::string& defaultStringFromSO);
     DateTime GetStartTime() const;
     DateTime GetEndTime() const;
-    bool IsSaveDataExpired() const; // begun, and over
+    bool IsOn() const;
+    bool IsOver() const;
+    bool IsSaveDataExpired() const { return Started && IsOver(); }
+};
+
+template <class Step = BaseEventStepSaveData>
+class SaveDataWithSteps : public BaseEventSaveData
+{
+public:
+    std::vector<Step> EventGoalProgress;
+    FIELDS_OF(BaseEventSaveData, EventGoalProgress)
+
+    ItemView<BaseEventStepSaveData> BaseEventGoalProgress() override
+    {
+        return ItemView<BaseEventStepSaveData>(EventGoalProgress);
+    }
+    void CreateSaveDataInternal(int numSteps) override { EventGoalProgress.resize(static_cast<std::size_t>(numSteps)); }
 };
 }

@@ -14,9 +14,10 @@
 #include "game/events/rewards/EventRewardIconDictionaryScriptableObject.h"
 #include "game/events/season/SeasonPassSkinners.h"
 #include "game/match3/goals/Match3EventGoalTypes.h"
-#include "services/ProductName.h"
+#include "services/Store.h"
 
 #include <algorithm>
+#include <filesystem>
 
 bool AssetSource<Common::EventGoal>::Exists(const std::string& name)
 {
@@ -41,9 +42,16 @@ void NeedDialog(const std::string& place, const std::string& name, const Report&
         report(place, fmt::format("there is no dialog \"{}\" among the EventDialogs", name));
 }
 
+void NeedIcon(const std::string& place, const std::string& name, const Report& report)
+{
+    const Asset<EventIconDictionaryScriptableObject> icons("EventIcons");
+    if (!(icons && icons->HasIcon(name)))
+        report(place, fmt::format("there is no icon \"{}\" among the EventIcons", name));
+}
+
 struct SoldStep
 {
-    std::string ProductID = IAPEventStepData::FREEPRODUCTID;
+    std::string ProductID;
     FIELDS(ProductID)
 };
 
@@ -53,26 +61,32 @@ struct EventReferences
 {
     EventGoalName _eventGoal;
     EventText _eventTitleText;
+    std::string _eventID;
+    std::string _iapID;
+    bool _isDormant = false;
+    std::string _eventIconKey;
     std::string _startingDialogKey;
     std::string _eventDialogKey;
+    std::string _premiumPassUnlockDialogKey;
+    std::string _rewardClaimDialogKey;
     std::string _purchaseReminderDialogKey;
     std::string _seasonCollectionConversionDialogKey;
     std::vector<SoldStep> _eventSteps;
-    FIELDS(_eventSteps, _eventGoal, _eventTitleText, _startingDialogKey, _eventDialogKey, _purchaseReminderDialogKey,
-           _seasonCollectionConversionDialogKey)
+    FIELDS(_eventGoal, _eventTitleText, _eventID, _iapID, _isDormant, _eventIconKey, _startingDialogKey,
+           _eventDialogKey, _premiumPassUnlockDialogKey, _rewardClaimDialogKey, _purchaseReminderDialogKey,
+           _seasonCollectionConversionDialogKey, _eventSteps)
 
     void Check(const Report& report) const
     {
         if (!Texts::Has(_eventTitleText.Table, _eventTitleText.Entry))
             report("/_eventTitleText", "there is no such text");
+        NeedIcon("/_eventIconKey", _eventIconKey, report);
+        NeedDialog("/_startingDialogKey", _startingDialogKey, report);
+        NeedDialog("/_eventDialogKey", _eventDialogKey, report);
+        NeedDialog("/_premiumPassUnlockDialogKey", _premiumPassUnlockDialogKey, report);
+        NeedDialog("/_rewardClaimDialogKey", _rewardClaimDialogKey, report);
         NeedDialog("/_purchaseReminderDialogKey", _purchaseReminderDialogKey, report);
         NeedDialog("/_seasonCollectionConversionDialogKey", _seasonCollectionConversionDialogKey, report);
-
-        for (std::size_t step = 0; step < _eventSteps.size(); ++step)
-            if (const std::string& product = _eventSteps[step].ProductID;
-                product != IAPEventStepData::FREEPRODUCTID && !AssetSource<StoreProduct>::Exists(product))
-                report(fmt::format("/_eventSteps/{}/ProductID", step),
-                       fmt::format("the store has no product \"{}\"", product));
 
         PopupOrderingData order;
         Json::Read(Assets::ReadText("settings/PopupOrdering.json").value_or(""), order);
@@ -80,10 +94,57 @@ struct EventReferences
         if (std::ranges::find(order.PopupKeysInOrder, opening) == order.PopupKeysInOrder.end())
             report(_startingDialogKey.empty() ? "/_eventDialogKey" : "/_startingDialogKey",
                    fmt::format("it never opens: \"{}\" has no place in PopupOrdering", opening));
+        CheckProducts(report);
+    }
+
+    // The store tells the event of a product that names it.
+    void CheckProducts(const Report& report) const
+    {
+        const std::vector<StoreCatalogueEntry> products = StoreCatalogue::Load().Products;
+        for (std::size_t step = 0; step < _eventSteps.size(); ++step)
+        {
+            const std::string& id = _eventSteps[step].ProductID;
+            if (id.empty() || id == IAPEventStepData::FREEPRODUCTID)
+                continue;
+            const std::string place = fmt::format("/_eventSteps/{}/ProductID", step);
+            const std::string& buyer = _iapID.empty() ? _eventID : _iapID;
+            const auto product = std::ranges::find(products, id, &StoreCatalogueEntry::Id);
+            if (product == products.end())
+                report(place, fmt::format("there is no product \"{}\" in tables/store.json", id));
+            else if (!std::ranges::any_of(product->Payouts,
+                                          [&](const StorePayout& payout) {
+                                              return payout.Type == StorePayout::Kind::Other && payout.Subtype == buyer;
+                                          }))
+                report(place, fmt::format("the product \"{}\" has no payout for \"{}\"", id, buyer));
+        }
     }
 };
 
-void CheckReferences(const std::string&, std::string_view text, Json::Problems& problems)
+// The list in templates/boot/events.json.
+struct EventList
+{
+    struct Manager
+    {
+        std::vector<std::string> _localEventFiles;
+        FIELDS(_localEventFiles)
+    };
+    struct Parts
+    {
+        Manager EventManager;
+        FIELDS(EventManager)
+    };
+    Parts Components;
+    FIELDS(Components)
+
+    static bool Has(const std::string& event)
+    {
+        EventList list;
+        Json::Read(Assets::ReadText("templates/boot/events.json").value_or(""), list);
+        return std::ranges::count(list.Components.EventManager._localEventFiles, event) > 0;
+    }
+};
+
+void CheckReferences(const std::string& file, std::string_view text, Json::Problems& problems)
 {
     EventReferences references;
     Json::Problems found;
@@ -93,6 +154,8 @@ void CheckReferences(const std::string&, std::string_view text, Json::Problems& 
         [&](const std::string& place, std::string mistake) {
             found.push_back({Json::LineOf(text, place), std::move(mistake)});
         });
+    if (!references._isDormant && !EventList::Has(std::filesystem::path(file).stem()))
+        found.push_back({1, "it never runs: templates/boot/events.json doesn't name it"});
     problems.insert(problems.end(), found.begin(), found.end());
 }
 
@@ -102,9 +165,7 @@ void CheckRace(const LeaderboardModeCollectionEventData& race, const Report& rep
     NeedDialog("/EventDialogKey", race.EventDialogKey, report);
     NeedDialog("/RewardClaimDialogKey", race.RewardClaimDialogKey, report);
     NeedDialog("/InstructionDialogKey", race.InstructionDialogKey, report);
-    const Asset<EventIconDictionaryScriptableObject> icons("EventIcons");
-    if (!(icons && icons->HasIcon(race.EventIconKey)))
-        report("/EventIconKey", fmt::format("there is no icon \"{}\" among the EventIcons", race.EventIconKey));
+    NeedIcon("/EventIconKey", race.EventIconKey, report);
 }
 
 AT_START(ContentCheck::Add("settings/events/*.json", &CheckReferences) &&

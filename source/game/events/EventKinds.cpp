@@ -3,8 +3,6 @@
 #include "engine/core/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/testing/ContentCheck.h"
-#include "game/common/ui/popups/PopupDialogDictionaryScriptableObject.h"
-#include "game/events/icons/EventIconDictionaryScriptableObject.h"
 
 #include <map>
 
@@ -82,9 +80,6 @@ void EventKinds::Check(const std::string& file, std::string_view text, Json::Pro
     const std::string report = fault.empty() ? data->Validate() : fault;
     if (!report.starts_with("The event \"" + data->EventID() + "\" is valid!"))
         problems.push_back({1, report});
-    if (!data->RemoteConfigIsValid(Asset<EventIconDictionaryScriptableObject>("EventIcons").Get(),
-                                   Asset<PopupDialogDictionaryScriptableObject>("EventDialogs").Get()))
-        problems.push_back({1, "it names an icon or a dialog that doesn't exist"});
 }
 
 EventKinds::Data EventKinds::Load(const std::string& name)

@@ -9,9 +9,28 @@
 
 namespace Common
 {
-// The kinds of events, by the class name of their data. A new one is its classes, and in the organizer's source file:
+// The kinds of events, by the class name of their data. A kind is three classes in the folder `kinds`, each in a file of its
+// own; WatchAds is a short one to begin from:
 //
-//     AT_START(EventKinds::Add<CollectionEventDataScriptableObject, CollectionEventOrganizer>());
+//     WatchAdsEventDataScriptableObject   what such an event is: the fields that content writes
+//     WatchAdsEvent                       how far the player is in a run of it: the record that is stored
+//     WatchAdsEventOrganizer              when a step is complete, and whatever else its kind does in its own way
+//
+// and one line in the organizer's source file:
+//
+//     AT_START(EventKinds::Add<WatchAdsEventDataScriptableObject, WatchAdsEventOrganizer>());
+//
+// An event of any kind is a file in content/settings/events and, in `templates/events`, an icon (from `icons/offer`, when
+// nothing fills up) and a dialog, whose component derives from BaseEventDialog. These lists in content name them:
+//
+//     templates/boot/events.json      the event's file, under _localEventFiles
+//     settings/EventIcons.json        the icon
+//     settings/EventDialogs.json      the dialogs
+//     settings/PopupOrdering.json     the dialog that opens by itself, in its place among all popups
+//     settings/EventGoalIcons.json    what is collected, if it is something new
+//     texts/events.json               the title
+//
+// velmora-content says what is missing.
 class EventKinds
 {
 public:

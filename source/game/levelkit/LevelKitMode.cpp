@@ -5,6 +5,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Rectangle.h"
 #include "game/common/items/PowerupManager.h"
+#include "game/common/progression/GameModeSettings.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/LoadLevelConfig.h"
 #include "game/common/progression/ProgressionHandler.h"
@@ -67,9 +68,16 @@ void LevelKitMode::LeaveUnopened()
     RequestQuitToMenu();
 }
 
-// Its menu.
+// Its menu and its powerups.
 
-void LevelKitMode::CreateSettingsMenu(const Asset<Template>& prefab, Object* parent, Camera* camera)
+void LevelKitMode::SetUpPowerups(const Action<>& onOpenShop, const Action<>& onCloseShop, const Action<>& onPurchase)
+{
+    const auto* items = Common::GameModeSettings::GetBoosterAndPowerupGameModeSettings(GetGameName());
+    if (items && Common::PowerupManager::Instance)
+        Common::PowerupManager::Instance->Setup(*items, _levelIndex, onOpenShop, onCloseShop, onPurchase);
+}
+
+void LevelKitMode::CreateSettingsMenu(const Asset<Template>& prefab)
 {
     _settingsButton->IsInteractable = false;
     if (InGameSettingsMenuController::Instance)
@@ -77,9 +85,9 @@ void LevelKitMode::CreateSettingsMenu(const Asset<Template>& prefab, Object* par
     if (!prefab)
         return Log::Warning("No In Game Settings prefab set in the {}GameSettings. Not setting up In Game Settings",
                             GetGameName());
-    Object& screen = Object::Create(*prefab, parent);
+    Object& screen = Object::Create(*prefab, uiRoot);
     screen.Name = "InGameSettingsScreen";
-    screen.Get<InGameSettingsMenuController>()->Init(camera, 10, _settingsButton->GetObject().GetRectangle());
+    screen.Get<InGameSettingsMenuController>()->Init(_uiCamera, 10, _settingsButton->GetObject().GetRectangle());
 }
 
 void LevelKitMode::ActivateSettingsMenu(const Action<>& onOpen, const Action<>& onClose)
@@ -109,9 +117,22 @@ void LevelKitMode::CloseControls() const
         InGamePowerups::Instance->Close();
 }
 
+void LevelKitMode::OpenControls() const
+{
+    _settingsButton->IsInteractable = static_cast<bool>(InGameSettingsMenuController::Instance);
+    if (InGamePowerups::Instance)
+        InGamePowerups::Instance->Open();
+}
+
 // What it teaches.
 
 AT_START(Common::TutorialKit::TutorialTargets::Add({"POWERUP?"}));
+
+void LevelKitMode::LoadTutorials()
+{
+    if (TutorialManager::Instance)
+        TutorialManager::Instance->Initialize(GetGameName() + "TutorialDescriptions");
+}
 
 void LevelKitMode::ShowNews(Common::TutorialKit::TutorialSubjects onTheTable)
 {

@@ -13,6 +13,11 @@ namespace Common
 class StatsCache;
 }
 
+namespace Match3
+{
+class AnimatedCharacterUI;
+}
+
 // What the modes on the level kit do alike.
 class LevelKitMode : public CoreKit::GameModeInterface
 {
@@ -26,16 +31,23 @@ public:
 protected:
     Ref<EndGameManager> _endGameManager; // once the level is over
     Ref<Button> _settingsButton;
+    Ref<Camera> _uiCamera;
+    Ref<Object> uiRoot;
+    Ref<Match3::AnimatedCharacterUI> _character;
     int _levelIndex = 1;
 
     void LoadLevelIndex();
     int GetMaxLevelFile();
     void LeaveUnopened(); // nobody pays for a level that can't be played
 
+    void LoadTutorials();
+    void SetUpPowerups(const Action<>& onOpenShop, const Action<>& onCloseShop, const Action<>& onPurchase);
+
     // The menu answers once it has been activated.
-    void CreateSettingsMenu(const Asset<Template>& prefab, Object* parent, Camera* camera);
+    void CreateSettingsMenu(const Asset<Template>& prefab);
     void ActivateSettingsMenu(const Action<>& onOpen, const Action<>& onClose);
     void CloseControls() const; // what is open must not outlive the level
+    void OpenControls() const;  // it goes on after all
 
     static Common::StatsCache* GetTally(); // of this level
     void StartTally();
@@ -53,4 +65,6 @@ protected:
         action.Add(static_cast<Mode*>(this), operation);
         return action;
     }
+
+    FIELDS(_settingsButton, _uiCamera, uiRoot, _character)
 };

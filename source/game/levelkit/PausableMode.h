@@ -1,13 +1,13 @@
 #pragma once
 
 #include "game/common/items/PowerupManager.h"
-#include "game/levelkit/LevelKitMode.h"
+#include "game/levelkit/TableMode.h"
 
 #include <utility>
 
 // A mode that says by a state how far its level is. The state is PAUSE while a menu or shop is open.
 template <class State>
-class PausableMode : public LevelKitMode
+class PausableMode : public TableMode
 {
 public:
     using GameState = State;
@@ -33,7 +33,7 @@ public:
     virtual bool IsOver() const = 0;
 
     // On, if they may be used now, or once the menu closes: what a powerup sent out may end below it.
-    void TogglePowerups() const
+    void TogglePowerups() const override
     {
         const GameState state = IsPaused() ? _previousGameState : CurrentGameState;
         if (Common::PowerupManager::Instance && state == GameState::PLAYING)
@@ -46,12 +46,22 @@ protected:
     virtual void HoldPlay() {}
     virtual void LetPlayGoOn() {}
 
+    // A continue.
+    void PlayOn()
+    {
+        CurrentGameState = GameState::PLAYING;
+        OpenControls();
+        TogglePowerups();
+    }
+
     // What closes after the end brings no play back.
     void EnterEnd(GameState end)
     {
         _pauses = 0;
         CurrentGameState = end;
     }
+
+    FIELDS_OF(TableMode)
 
 private:
     int _pauses = 0;

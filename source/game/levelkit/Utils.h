@@ -5,6 +5,8 @@
 #include "engine/drawing/Camera.h"
 #include "engine/world/Physics.h"
 
+#include <algorithm>
+
 // What moving, choosing and picking things have in common in the modes that play with balls and cards.
 class Utils
 {
@@ -20,6 +22,13 @@ public:
     static T ChooseRandom(const std::vector<T>& options) // at least one
     {
         return Random::Play().Pick(options);
+    }
+    template <class T>
+    static std::vector<T> ChooseRandom(std::vector<T> options, int count) // all, where there are fewer
+    {
+        Random::Play().Shuffle(options);
+        options.resize(std::min<std::size_t>(options.size(), std::max(count, 0)));
+        return options;
     }
 
     // Only a T on the very object that is hit counts. None without a camera.

@@ -6,6 +6,8 @@
 #include "engine/testing/Playtest.h"
 #include "engine/world/World.h"
 #include "game/common/modes/PuzzleMode.h"
+#include "game/title/areas/TravelButton.h"
+#include "game/title/areas/TravelManager.h"
 #include "game/tutorial/TutorialPlaytest.h"
 
 #include <map>
@@ -27,9 +29,16 @@ constexpr int Tries = 4;
 constexpr int Hesitation = 60 * 10;
 constexpr int Patience = 60 * 60; // frames
 
+// Short of stars, the way to the next area only tells how to get them.
+bool LeadsOn(const Control& control)
+{
+    return !control.Get<TravelButton>() || (TravelManager::Instance && TravelManager::Instance->CanTravel());
+}
+
 bool IsFree(const Control& control)
 {
-    return control.MayBeUsed() && Picking::IsShown(control.GetObject()) && !Picking::FindCover(control.GetObject());
+    return LeadsOn(control) && control.MayBeUsed() && Picking::IsShown(control.GetObject()) &&
+           !Picking::FindCover(control.GetObject());
 }
 
 class Player
@@ -130,8 +139,11 @@ private:
                               Vector2{0.5f, 0.16f}); // beside the board: what was begun is called off
             return Pass(FramesBetweenTaps, false);
         }
-        const bool isFirstTry = ++_tried[way->GetObject().Name] == 1; // a closing dialog may take a second tap
-        _won += isFirstTry && way->GetObject().Name == "LevelCompleteButton";
+        const std::string& name = way->GetObject().Name;
+        if (name == "ChestCollectButton")
+            _tried.clear(); // the next area may be complete already, and has a chest of its own
+        const bool isFirstTry = ++_tried[name] == 1; // a closing dialog may take a second tap
+        _won += isFirstTry && name == "LevelCompleteButton";
         Playtest::Tap(Picking::CenterOf(way->GetObject()));
         Pass(FramesBetweenTaps, true);
     }

@@ -53,6 +53,18 @@ Element& Create(const Template& prototype, Object* parent, const Data& data, std
         element.TargetCameraName = data.TargetCameraName;
     return element;
 }
+
+TutorialHighlight& Cut(const Template& prototype, Object* parent, const TutorialHighlightData& data,
+                       std::string targetName)
+{
+    auto& highlight = Create<TutorialHighlight>(prototype, parent, data, std::move(targetName));
+    highlight.Padding = data.Padding;
+    highlight.BlockInput = data.BlockInput;
+    highlight.IncludeAllChildren = data.IncludeAllChildren;
+    highlight.CheckIfInView = data.CheckIfInView;
+    highlight.SetOpacity(data.Opacity);
+    return highlight;
+}
 }
 
 void TutorialComponentFactory::Init(TutorialRunner* runner)
@@ -76,13 +88,7 @@ TutorialHighlight* TutorialComponentFactory::CreateHighlight(int stageIndex, int
         Format(data.TargetName, FindWords(stageIndex, elementIndex, TutorialUIElementType::HIGHLIGHT), "highlight");
     if (!target)
         return nullptr;
-    auto& highlight =
-        Create<TutorialHighlight>(*_highlightPrefab, _tutorialRunner->DefaultCutoutsParent(), data, *target);
-    highlight.Padding = data.Padding;
-    highlight.BlockInput = data.BlockInput;
-    highlight.IncludeAllChildren = data.IncludeAllChildren;
-    highlight.CheckIfInView = data.CheckIfInView;
-    highlight.SetOpacity(data.Opacity);
+    auto& highlight = Cut(*_highlightPrefab, _tutorialRunner->DefaultCutoutsParent(), data, *target);
     highlight.Init();
     highlight.SetParent(_tutorialRunner->DefaultCutoutsParent(), _tutorialRunner->GameObjectCutoutsParent());
     if (data.IncludeAllChildren)
@@ -100,13 +106,7 @@ void TutorialComponentFactory::CreateChildHighlights(const std::vector<Object*>&
 {
     for (Object* child : children)
     {
-        auto& highlight =
-            Create<TutorialHighlight>(*_highlightPrefab, &highlightParent, data, data.TargetName + "_" + child->Name);
-        highlight.Padding = data.Padding;
-        highlight.BlockInput = data.BlockInput;
-        highlight.CheckIfInView = data.CheckIfInView;
-        highlight.IncludeAllChildren = true;
-        highlight.SetOpacity(data.Opacity);
+        auto& highlight = Cut(*_highlightPrefab, &highlightParent, data, data.TargetName + "_" + child->Name);
         highlight.InitialSetUp(*child);
         rootHighlight.AddChildHighlight(highlight);
         highlight.GetObject().Name = highlight.TargetName + "_Highlight";

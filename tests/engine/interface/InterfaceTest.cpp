@@ -310,16 +310,12 @@ TEST_F(InterfaceTest, ASliderFollowsTheFingerAndATogglesPartsItsState)
     EXPECT_EQ(changes, 1);
 }
 
-TEST(Texts, NumbersPricesAndTimesReadAsPlayersKnowThem)
+TEST(Texts, NumbersAndPricesReadAsPlayersKnowThem)
 {
     EXPECT_EQ(Texts::Number(-1234567), "-1,234,567");
     EXPECT_EQ(Texts::Number(999), "999");
     EXPECT_EQ(Texts::Price(1999.99, "USD"), "$1,999.99");
     EXPECT_EQ(Texts::Price(600, "JPY"), "¥600");
     EXPECT_EQ(Texts::Price(4.5, "CHF"), "CHF 4.50");
-    EXPECT_EQ(Texts::Countdown(TimeSpan::FromHours(76.5)), "3d 4h");
-    EXPECT_EQ(Texts::Countdown(TimeSpan::FromSeconds(83109)), "23:05:09");
-    EXPECT_EQ(Texts::Countdown(TimeSpan::FromSeconds(1799)), "29:59");
-    EXPECT_EQ(Texts::Countdown(TimeSpan::FromSeconds(-5)), "00:00");
     EXPECT_EQ(Texts::Fill("{Name} has {0} of {1}", {{"0", "3"}, {"Name", "{0}"}}), "{0} has 3 of {1}");
 }

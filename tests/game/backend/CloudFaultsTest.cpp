@@ -1,12 +1,12 @@
 #include "CloudTest.h"
 
-#include <cstdlib>
+#include "Soak.h"
+
 #include <random>
 
 namespace
 {
-// Whatever happens to the game, the network and the server, at any step. VELMORA_CLOUD_RUNS=1000 does it longer,
-// VELMORA_CLOUD_SEED=7 begins with the seventh.
+// Whatever happens to the game, the network and the server, at any step.
 class CloudFaults : public CloudTest
 {
 protected:
@@ -97,23 +97,17 @@ protected:
         Pass(1);
     }
 
-    static int ReadNumber(const char* name, int otherwise)
-    {
-        const char* text = std::getenv(name);
-        return text ? std::atoi(text) : otherwise;
-    }
     template <class Run>
     void Repeat(const Run& run)
     {
-        const int first = ReadNumber("VELMORA_CLOUD_SEED", 1);
-        for (int seed = first; seed < first + ReadNumber("VELMORA_CLOUD_RUNS", 10) && !HasFailure(); ++seed)
-        {
-            SCOPED_TRACE(seed);
-            Dice.seed(seed);
-            Newest = 0;
-            ForgetAll();
-            run();
-        }
+        Soak(10,
+             [&](int seed)
+             {
+                 Dice.seed(seed);
+                 Newest = 0;
+                 ForgetAll();
+                 run();
+             });
     }
 };
 }

@@ -1,14 +1,13 @@
 #include "BingoLevelTest.h"
 
+#include "Soak.h"
 #include "game/bingo/powerups/Powerups.h"
 #include "game/levelkit/ending/EndGameManager.h"
 #include "game/levelkit/powerups/InGamePowerups.h"
 
-#include <cstdlib>
-
 namespace Bingo
 {
-// Plays random levels with random taps, pauses, specials and powerups. VELMORA_SOAK_LEVELS=500 plays five hundred.
+// Plays random levels with random taps, pauses, specials and powerups.
 class BingoSoakTest : public BingoLevelTest
 {
 protected:
@@ -69,27 +68,25 @@ protected:
 
 TEST_F(BingoSoakTest, EveryGameEndsOnce)
 {
-    const char* wanted = std::getenv("VELMORA_SOAK_LEVELS");
-    const int count = wanted ? std::atoi(wanted) : 10;
-    for (int seed = 1; seed <= count && !HasFailure(); ++seed)
-    {
-        SCOPED_TRACE(fmt::format("seed {}", seed));
-        Random::Seed(static_cast<std::uint64_t>(seed));
-        Load(MakeCards(), Chance().Integer(1, 12), Chance().Chance(0.5f) ? "BINGOS" : "BOARD_CLEARS", 1);
-        int pauses = 0;
-        for (int act = 0; act < 3000 && !Mode().IsOver(); ++act)
-            Act(pauses);
-        ASSERT_TRUE(Mode().IsOver()) << NameOf(Mode().CurrentGameState) << ", " << Balls().BallsRemaining << " balls";
-        const bool hasWon = Mode().HasWon();
-        for (int act = 0; act < 12; ++act) // before the first dialog
-            Act(pauses, 5);
-        Step(60);
-        EXPECT_TRUE(Mode().IsOver());
-        EXPECT_EQ(hasWon, Mode().HasWon());
-        EXPECT_EQ(1u, World::All<EndGameManager>().size());
-        EXPECT_FALSE(Specials().IsSpecialInUse());
-        EXPECT_FALSE(InGamePowerups::Instance->HasActivePowerup());
-        World::Clear();
-    }
+    Soak(10,
+         [&](int)
+         {
+             Load(MakeCards(), Chance().Integer(1, 12), Chance().Chance(0.5f) ? "BINGOS" : "BOARD_CLEARS", 1);
+             int pauses = 0;
+             for (int act = 0; act < 3000 && !Mode().IsOver(); ++act)
+                 Act(pauses);
+             ASSERT_TRUE(Mode().IsOver())
+                 << NameOf(Mode().CurrentGameState) << ", " << Balls().BallsRemaining << " balls";
+             const bool hasWon = Mode().HasWon();
+             for (int act = 0; act < 12; ++act) // before the first dialog
+                 Act(pauses, 5);
+             Step(60);
+             EXPECT_TRUE(Mode().IsOver());
+             EXPECT_EQ(hasWon, Mode().HasWon());
+             EXPECT_EQ(1u, World::All<EndGameManager>().size());
+             EXPECT_FALSE(Specials().IsSpecialInUse());
+             EXPECT_FALSE(InGamePowerups::Instance->HasActivePowerup());
+             World::Clear();
+         });
 }
 }

@@ -2,6 +2,7 @@
 #include "game/match3/BoardSoak.h"
 #include "game/match3/RandomLevel.h"
 
+#include "Soak.h"
 #include "engine/core/Random.h"
 #include "engine/drawing/Camera.h"
 #include "engine/interface/Input.h"
@@ -35,36 +36,33 @@ protected:
 
 TEST_F(BlockBlastSoakTest, RandomLevelsTappedToTheirEndLeaveATidyBoard)
 {
-    const int first = ReadNumber("VELMORA_SOAK_SEED", 1);
-    const int count = ReadNumber("VELMORA_SOAK_LEVELS", 12);
-    for (int seed = first; seed < first + count && !HasFailure(); ++seed)
-    {
-        SCOPED_TRACE(fmt::format("VELMORA_SOAK_SEED={}", seed));
-        Random::Seed(static_cast<std::uint64_t>(seed));
-        Log::Clear();
-        Load(Match3::RandomLevel::Make(Match3::RandomLevel::Goals::ENDLESS));
-        const Match3::BoardCensus census;
-        Step(200);
-        GameModeBlockBlast& mode = *GameModeBlockBlast::Instance;
-        for (int tries = 0; mode.GetMovesRemaining() > 1 && tries < 1000 && !HasFailure(); ++tries)
-        {
-            TapAnywhere();
-            if (Random::Play().Chance(0.7f)) // the next tap may come while the board is still busy
-                Settle();
-        }
-        Settle();
-        Step(60); // rockets that have left the board
-        Settle();
-        ExpectAgreement();
-        census.ExpectAgreement();
+    Soak(12,
+         [&](int)
+         {
+             Log::Clear();
+             Load(Match3::RandomLevel::Make(Match3::RandomLevel::Goals::ENDLESS));
+             const Match3::BoardCensus census;
+             Step(200);
+             GameModeBlockBlast& mode = *GameModeBlockBlast::Instance;
+             for (int tries = 0; mode.GetMovesRemaining() > 1 && tries < 1000 && !HasFailure(); ++tries)
+             {
+                 TapAnywhere();
+                 if (Random::Play().Chance(0.7f)) // the next tap may come while the board is still busy
+                     Settle();
+             }
+             Settle();
+             Step(60); // rockets that have left the board
+             Settle();
+             ExpectAgreement();
+             census.ExpectAgreement();
 
-        mode.AddMovesRemaining(-mode.GetMovesRemaining());
-        const auto hasEnded = []
-        { return Match3::EndGameManager::Instance && Match3::EndGameManager::Instance->HasResult; };
-        for (int frame = 0; frame < 1800 && !hasEnded(); ++frame)
-            Step();
-        EXPECT_TRUE(hasEnded());
-        EXPECT_EQ(CountLogged("did not settle"), 0);
-    }
+             mode.AddMovesRemaining(-mode.GetMovesRemaining());
+             const auto hasEnded = []
+             { return Match3::EndGameManager::Instance && Match3::EndGameManager::Instance->HasResult; };
+             for (int frame = 0; frame < 1800 && !hasEnded(); ++frame)
+                 Step();
+             EXPECT_TRUE(hasEnded());
+             EXPECT_EQ(CountLogged("did not settle"), 0);
+         });
 }
 }

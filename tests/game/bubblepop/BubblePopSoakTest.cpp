@@ -1,22 +1,15 @@
 #include "BubblePopLevelTest.h"
 
-#include <cstdlib>
+#include "Soak.h"
 
 namespace BubblePop
 {
 namespace
 {
-// Plays random levels by random shots. VELMORA_SOAK_LEVELS=500 plays five hundred of them, VELMORA_SOAK_SEED=7 begins
-// with the seventh.
+// Plays random levels by random shots.
 class BubblePopSoakTest : public BubblePopLevelTest
 {
 protected:
-    static int ReadNumber(const char* name, int otherwise)
-    {
-        const char* text = std::getenv(name);
-        return text ? std::atoi(text) : otherwise;
-    }
-
     // Any kind of object anywhere, and one of the goals.
     static std::string MakeLevel()
     {
@@ -77,20 +70,17 @@ protected:
 
 TEST_F(BubblePopSoakTest, EveryGameGoesOnToItsEnd)
 {
-    const int first = ReadNumber("VELMORA_SOAK_SEED", 1);
-    const int count = ReadNumber("VELMORA_SOAK_LEVELS", 12);
-    for (int seed = first; seed < first + count && !HasFailure(); ++seed)
-    {
-        SCOPED_TRACE(fmt::format("VELMORA_SOAK_SEED={}", seed));
-        Random::Seed(static_cast<std::uint64_t>(seed));
-        Load(MakeLevel());
-        for (int shot = 0; shot < 300 && !Game().IsOver() && !HasFailure(); ++shot)
-        {
-            PlayRandomShot();
-            ASSERT_TRUE(StepUntilTurn()) << Describe();
-        }
-        EXPECT_TRUE(Game().IsOver());
-        World::Clear();
-    }
+    Soak(12,
+         [&](int)
+         {
+             Load(MakeLevel());
+             for (int shot = 0; shot < 300 && !Game().IsOver() && !HasFailure(); ++shot)
+             {
+                 PlayRandomShot();
+                 ASSERT_TRUE(StepUntilTurn()) << Describe();
+             }
+             EXPECT_TRUE(Game().IsOver());
+             World::Clear();
+         });
 }
 }

@@ -1,3 +1,4 @@
+#include "QuietMode.h"
 #include "WorldTest.h"
 
 #include "engine/device/Preferences.h"
@@ -10,13 +11,12 @@ using CoreKit::GameModeRuntimeManager;
 
 namespace
 {
-class TestMode : public GameModeInterface
+class TestMode : public QuietMode<>
 {
 public:
     std::vector<std::string> Calls;
 
     std::string GetGameName() override { return "Match3"; }
-    void AwakenMode() override {}
     Routine LoadAndInitialize() override
     {
         Calls.push_back("load");
@@ -37,11 +37,6 @@ public:
         Calls.push_back("shutdown");
         co_await NextFrame{};
     }
-    void FixedUpdateMode(float) override {}
-    std::optional<CoreKit::GameModeCompletionData> GetGameData() override { return {}; }
-    void EndGame(bool) override {}
-    void AddMovesRemaining(int) override {}
-    void ReloadGame() override {}
 };
 
 using Calls = std::vector<std::string>;

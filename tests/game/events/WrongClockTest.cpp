@@ -5,7 +5,7 @@
 #include "engine/core/Json.h"
 #include "engine/device/Preferences.h"
 #include "game/backend/NakamaHandler.h"
-#include "game/events/leaderboard/LeaderboardEvent.h"
+#include "game/events/leaderboard/LeaderboardEventOrganizer.h"
 #include "game/events/season/SeasonPassEventOrganizer.h"
 
 #include <regex>

@@ -56,9 +56,9 @@ protected:
     {
         End(false, 0);
         auto& offer = *WaitFor<Common::ContinueDialog>();
-        Click(offer, "GiveUpButton");
+        LookAndClick(offer, "GiveUpButton");
         if (!World::First<TryAgainDialog>())
-            Click(offer, "GiveUpButton"); // it first shows what is lost
+            LookAndClick(offer, "GiveUpButton"); // it first shows what is lost
         return *WaitFor<TryAgainDialog>();
     }
 };
@@ -127,7 +127,7 @@ TEST_F(LevelEndTest, FiveMoreMovesCostCoinsAndPlayGoesOn)
     ending.SkipFanfare(); // only for winners
     auto* offer = WaitFor<Common::ContinueDialog>();
     ASSERT_TRUE(IsOpen(offer));
-    Click(*offer, "ContinueButton");
+    LookAndClick(*offer, "ContinueButton");
     EXPECT_EQ(Player().GetNumCoins(), StartCoins - 900);
     EXPECT_EQ(Mode.Moves, 5);
     EXPECT_FALSE(EndGameManager::IsRunning());
@@ -138,7 +138,7 @@ TEST_F(LevelEndTest, FiveMoreMovesCostCoinsAndPlayGoesOn)
     // The level may end again, now beyond the player's means: the shop leads back to the offer.
     End(false, 0);
     offer = WaitFor<Common::ContinueDialog>();
-    Click(*offer, "ContinueButton");
+    LookAndClick(*offer, "ContinueButton");
     Step();
     auto* shop = World::First<Common::ShopDialogController>();
     ASSERT_TRUE(IsOpen(shop));
@@ -147,7 +147,7 @@ TEST_F(LevelEndTest, FiveMoreMovesCostCoinsAndPlayGoesOn)
     shop->CloseDialog();
     EXPECT_TRUE(IsOpen(offer));
     EXPECT_EQ(Player().GetNumCoins(), 900);
-    Click(*offer, "ContinueButton");
+    LookAndClick(*offer, "ContinueButton");
     EXPECT_EQ(Player().GetNumCoins(), 0);
     EXPECT_EQ(Mode.Moves, 5);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/common/QuietMode.h"
 #include "game/common/ui/PlayerTest.h"
 
 #include "engine/interface/Canvas.h"
@@ -8,21 +9,13 @@
 #include "game/common/progression/StatDescriptions.h"
 
 // A mode with nothing but moves, which ends its levels with the kit.
-class PlainMode : public CoreKit::GameModeInterface
+class PlainMode : public QuietMode<>
 {
 public:
     int Moves = 0;
     int Reloads = 0;
 
     std::string GetGameName() override { return "BubblePop"; }
-    void AwakenMode() override {}
-    Routine LoadAndInitialize() override { co_return; }
-    void StartMode() override {}
-    void UpdateMode(float) override {}
-    Routine ShutdownAndUnload() override { co_return; }
-    void FixedUpdateMode(float) override {}
-    std::optional<CoreKit::GameModeCompletionData> GetGameData() override { return {}; }
-    void EndGame(bool) override {}
     void AddMovesRemaining(int moves) override { Moves += moves; }
     int GetMovesRemaining() override { return Moves; }
     void ReloadGame() override { ++Reloads; }

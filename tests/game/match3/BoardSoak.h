@@ -4,22 +4,13 @@
 
 #include "game/common/states/StateMachine.h"
 
-#include <cstdlib>
-
 namespace Match3
 {
-// Many random levels, at any instant of which pieces and tiles must agree. VELMORA_SOAK_LEVELS=1000 plays a thousand of
-// them, VELMORA_SOAK_SEED=7 begins with the seventh.
+// Many random levels, at any instant of which pieces and tiles must agree.
 class BoardSoak : public BoardTest
 {
 protected:
     using BoardTest::BoardTest;
-
-    static int ReadNumber(const char* name, int otherwise)
-    {
-        const char* text = std::getenv(name);
-        return text ? std::atoi(text) : otherwise;
-    }
 
     static void Play(int frames)
     {

@@ -1,6 +1,7 @@
 #include "WorldTest.h"
 
 #include "engine/core/Json.h"
+#include "game/common/QuietMode.h"
 #include "game/match3/goals/GoalsManager.h"
 #include "game/match3/session/GameModeBase.h"
 
@@ -16,7 +17,7 @@ using Match3::ObstacleType;
 using Match3::PieceType;
 
 // A level with nothing but goals.
-class GoalsOnly : public Match3::GameModeBase
+class GoalsOnly : public QuietMode<Match3::GameModeBase>
 {
 public:
     std::vector<LevelGoal> Goals;
@@ -29,16 +30,6 @@ public:
     }
 
     std::string GetGameName() override { return "GoalsOnly"; }
-    void AwakenMode() override {}
-    Routine LoadAndInitialize() override { co_return; }
-    void StartMode() override {}
-    void UpdateMode(float) override {}
-    Routine ShutdownAndUnload() override { co_return; }
-    void FixedUpdateMode(float) override {}
-    std::optional<CoreKit::GameModeCompletionData> GetGameData() override { return {}; }
-    void EndGame(bool) override {}
-    void AddMovesRemaining(int) override {}
-    void ReloadGame() override {}
     int GetMovesRemaining() override { return 0; }
     bool HasGoalRemaining(GoalType, PieceType) override { return false; }
     std::optional<std::vector<LevelGoal>> GetRemainingGoals() override { return {}; }

@@ -2,6 +2,7 @@
 #include "BoardSoak.h"
 #include "RandomLevel.h"
 
+#include "Soak.h"
 #include "engine/core/Random.h"
 #include "engine/drawing/Camera.h"
 #include "engine/interface/Input.h"
@@ -175,63 +176,54 @@ protected:
 
 TEST_F(SoakTest, RandomLevelsPlayedToTheirEndLeaveATidyBoard)
 {
-    const int first = ReadNumber("VELMORA_SOAK_SEED", 1);
-    const int count = ReadNumber("VELMORA_SOAK_LEVELS", 12);
-    for (int seed = first; seed < first + count && !HasFailure(); ++seed)
-    {
-        SCOPED_TRACE(fmt::format("VELMORA_SOAK_SEED={}", seed));
-        Random::Seed(static_cast<std::uint64_t>(seed));
-        Load(RandomLevel::Make(RandomLevel::Goals::ENDLESS));
-        const BoardCensus census;
-        PlayToTheEnd();
-        Settle();
-        Step(60); // rockets that have left the board
-        Settle();
-        ExpectAgreement();
-        census.ExpectAgreement();
-    }
+    Soak(12,
+         [&](int)
+         {
+             Load(RandomLevel::Make(RandomLevel::Goals::ENDLESS));
+             const BoardCensus census;
+             PlayToTheEnd();
+             Settle();
+             Step(60); // rockets that have left the board
+             Settle();
+             ExpectAgreement();
+             census.ExpectAgreement();
+         });
 }
 
 TEST_F(SoakTest, FingersAtAnyInstantNeitherLockABoardNorLoseAMove)
 {
-    const int first = ReadNumber("VELMORA_SOAK_SEED", 1);
-    const int count = ReadNumber("VELMORA_SOAK_LEVELS", 12);
-    for (int seed = first; seed < first + count && !HasFailure(); ++seed)
-    {
-        SCOPED_TRACE(fmt::format("VELMORA_SOAK_SEED={}", seed));
-        Random::Seed(static_cast<std::uint64_t>(seed));
-        Load(RandomLevel::Make(RandomLevel::Goals::ENDLESS));
-        const BoardCensus census;
-        Step(200);
-        for (int times = 0; times < 60 && !HasFailure(); ++times)
-            MeddleOnce();
-        Input::Cancel();
-        Step(); // what a retry left goes
-        Settle();
-        ExpectPlayersTurn();
-        Settle();
-        Step(60); // drills and rockets that have left the board
-        Settle();
-        ExpectAgreement();
-        census.ExpectAgreement();
-    }
+    Soak(12,
+         [&](int)
+         {
+             Load(RandomLevel::Make(RandomLevel::Goals::ENDLESS));
+             const BoardCensus census;
+             Step(200);
+             for (int times = 0; times < 60 && !HasFailure(); ++times)
+                 MeddleOnce();
+             Input::Cancel();
+             Step(); // what a retry left goes
+             Settle();
+             ExpectPlayersTurn();
+             Settle();
+             Step(60); // drills and rockets that have left the board
+             Settle();
+             ExpectAgreement();
+             census.ExpectAgreement();
+         });
 }
 
 TEST_F(SoakTest, RandomLevelsAreWonOrLost)
 {
-    const int first = ReadNumber("VELMORA_SOAK_SEED", 1);
-    const int count = ReadNumber("VELMORA_SOAK_LEVELS", 12);
-    for (int seed = first; seed < first + count && !HasFailure(); ++seed)
-    {
-        SCOPED_TRACE(fmt::format("VELMORA_SOAK_SEED={}", seed));
-        Random::Seed(static_cast<std::uint64_t>(seed));
-        Log::Clear();
-        Load(RandomLevel::Make(RandomLevel::Goals::REACHABLE));
-        Step(200);
-        const bool isHelped = seed % 4 != 0;
-        PlayWell(isHelped ? 150 : 3);
-        EXPECT_TRUE(!isHelped || !GameModeMatch3::Instance->HasGoalsRemaining()) << "still" << DescribeOpenGoals();
-        ExpectEnd();
-    }
+    Soak(12,
+         [&](int seed)
+         {
+             Log::Clear();
+             Load(RandomLevel::Make(RandomLevel::Goals::REACHABLE));
+             Step(200);
+             const bool isHelped = seed % 4 != 0;
+             PlayWell(isHelped ? 150 : 3);
+             EXPECT_TRUE(!isHelped || !GameModeMatch3::Instance->HasGoalsRemaining()) << "still" << DescribeOpenGoals();
+             ExpectEnd();
+         });
 }
 }

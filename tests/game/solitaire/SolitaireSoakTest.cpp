@@ -1,15 +1,15 @@
 #include "SolitaireLevelTest.h"
 
+#include "Soak.h"
 #include "game/levelkit/ending/EndGameManager.h"
 #include "game/levelkit/powerups/InGamePowerups.h"
 #include "game/solitaire/states/CardState.h"
 
-#include <cstdlib>
 #include <set>
 
 namespace Solitaire
 {
-// Plays random layouts with random taps, pauses and powerups. VELMORA_SOAK_LEVELS=1000 plays a thousand.
+// Plays random layouts with random taps, pauses and powerups.
 class SolitaireSoakTest : public SolitaireLevelTest
 {
 protected:
@@ -77,27 +77,24 @@ protected:
 
 TEST_F(SolitaireSoakTest, EveryGameEndsOnceAndNoCardIsLost)
 {
-    const char* wanted = std::getenv("VELMORA_SOAK_LEVELS");
-    const int count = wanted ? std::atoi(wanted) : 20;
-    for (int seed = 1; seed <= count && !HasFailure(); ++seed)
-    {
-        SCOPED_TRACE(fmt::format("seed {}", seed));
-        Random::Seed(static_cast<std::uint64_t>(seed));
-        Load(MakeLevel());
-        int pauses = 0;
-        for (int act = 0; act < 3000 && !Mode().IsOver() && !HasFailure(); ++act)
-        {
-            Act(pauses);
-            if (!Mode().IsOver())
-                ExpectWholeDeck();
-        }
-        ASSERT_TRUE(Mode().IsOver()) << NameOf(Mode().CurrentGameState) << ", " << Deck::Instance->GetCount()
-                                     << " in the deck, " << Board::Instance->GetCount() << " on the board";
-        Step(150);
-        EXPECT_TRUE(Mode().IsOver());
-        EXPECT_EQ(1u, World::All<EndGameManager>().size());
-        EXPECT_FALSE(InGamePowerups::Instance->HasActivePowerup());
-        World::Clear();
-    }
+    Soak(20,
+         [&](int)
+         {
+             Load(MakeLevel());
+             int pauses = 0;
+             for (int act = 0; act < 3000 && !Mode().IsOver() && !HasFailure(); ++act)
+             {
+                 Act(pauses);
+                 if (!Mode().IsOver())
+                     ExpectWholeDeck();
+             }
+             ASSERT_TRUE(Mode().IsOver()) << NameOf(Mode().CurrentGameState) << ", " << Deck::Instance->GetCount()
+                                          << " in the deck, " << Board::Instance->GetCount() << " on the board";
+             Step(150);
+             EXPECT_TRUE(Mode().IsOver());
+             EXPECT_EQ(1u, World::All<EndGameManager>().size());
+             EXPECT_FALSE(InGamePowerups::Instance->HasActivePowerup());
+             World::Clear();
+         });
 }
 }

@@ -7,23 +7,12 @@ namespace Bingo
 namespace
 {
 AT_START(ContentCheck::AddRecord<BingoGameSettings>("settings/BingoGameSettings.json"));
-
-template <class Row, class Key>
-const Row* FindRow(const std::vector<Row>& rows, Key Row::*field, Key key)
-{
-    const auto found = std::ranges::find(rows, key, field);
-    return found == rows.end() ? nullptr : &*found;
-}
-}
-
-const DifficultyLevelDescription* BingoGameSettings::GetDifficultyLevel(DifficultyLevel difficulty) const
-{
-    return FindRow(DifficultyLevelDescriptions, &DifficultyLevelDescription::Difficulty, difficulty);
 }
 
 const BallTimerDescription* BingoGameSettings::GetTimerDescription(int boardCount) const
 {
-    return FindRow(BallTimerDescriptions, &BallTimerDescription::BoardCount, boardCount);
+    const auto found = std::ranges::find(BallTimerDescriptions, boardCount, &BallTimerDescription::BoardCount);
+    return found == BallTimerDescriptions.end() ? nullptr : &*found;
 }
 
 const BallTimerDescription* BingoGameSettings::GetMaxTimer() const

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "engine/world/Template.h"
 #include "game/common/utilities/ScriptableObjectExtensions.h"
-#include "game/levelkit/goals/LevelGoals.h"
+#include "game/levelkit/LevelKitSettings.h"
 
 namespace Bingo
 {
@@ -15,26 +14,22 @@ struct BallTimerDescription
     FIELDS(BoardCount, BallTimer)
 };
 
-struct BingoGameSettings
+struct BingoGameSettings : LevelKitSettings<DifficultyLevelDescription>
 {
     int ScoreForMatch = 100;
     int ScoreForBingo = 500;
     int ScoreDeductionForError = 20;
     float OnBoardWeight = 1;  // chance of a number that is open on some card,
     float OffBoardWeight = 1; // and of one that isn't
-    ::GoalImages GoalImages;
-    std::vector<DifficultyLevelDescription> DifficultyLevelDescriptions;
     std::vector<BallTimerDescription> BallTimerDescriptions;
-    Asset<Template> InGameSettingsPrefab;
 
     // The first that fits; none when there is none.
-    const DifficultyLevelDescription* GetDifficultyLevel(DifficultyLevel difficulty) const;
     const BallTimerDescription* GetTimerDescription(int boardCount) const;
     const BallTimerDescription* GetMaxTimer() const; // of the most cards
     float GetBallTimer(int boardCount) const;        // that of the most cards, where there is no own one
 
-    FIELDS(ScoreForMatch, ScoreForBingo, ScoreDeductionForError, OnBoardWeight, OffBoardWeight, GoalImages,
-           DifficultyLevelDescriptions, BallTimerDescriptions, InGameSettingsPrefab)
+    FIELDS_OF(LevelKitSettings<DifficultyLevelDescription>, ScoreForMatch, ScoreForBingo, ScoreDeductionForError,
+              OnBoardWeight, OffBoardWeight, BallTimerDescriptions)
 };
 }
 

@@ -1,9 +1,9 @@
 #include "Boosts.h"
 
-#include "engine/core/Random.h"
 #include "game/bingo/board/BoardManager.h"
 #include "game/bingo/session/GameModeBingo.h"
 #include "game/bingo/specials/SpecialsManager.h"
+#include "game/levelkit/Utils.h"
 
 #include <algorithm>
 
@@ -28,8 +28,7 @@ void AutomatchBoost::ChooseTiles()
 {
     _tiles = BoardManager::Instance->Boards.front()->Tiles;
     std::erase_if(_tiles, [](const Ref<Tile>& tile) { return tile->Obstacle || tile->IsMatched(); });
-    Random::Play().Shuffle(_tiles);
-    _tiles.resize(std::min<std::size_t>(_tiles.size(), std::max(_automatchCount, 0)));
+    _tiles = ::Utils::ChooseRandom(std::move(_tiles), _automatchCount);
 }
 
 bool AutomatchBoost::IsDone()

@@ -17,12 +17,10 @@ AT_START(AnimatorStateHandler::Await<Drumstick>(Drumstick::AnimationStates::REMO
                                                 Drumstick::AnimationStates::DONE));
 }
 
-void HammerConsumable::OnStrike()
+void HammerConsumable::Hit()
 {
-    SoundManager::SoundManager::TryPlay("hammer_hit");
     if (Tile)
         Tile->Match(false);
-    AnimationCompleteCallback();
 }
 
 void Drumstick::OnStrike()

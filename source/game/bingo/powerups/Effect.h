@@ -1,29 +1,20 @@
 #pragma once
 
 #include "game/bingo/board/Tile.h"
-#include "game/levelkit/powerups/Effect.h"
+#include "game/levelkit/powerups/Hammer.h"
 
 namespace Bingo
 {
 // Smashes one square.
-class HammerConsumable : public Effect
+class HammerConsumable : public Hammer
 {
 public:
-    enum class AnimationStates
-    {
-        NONE,
-        SHOWING_HAMMER,
-        REMOVING_HAMMER,
-        DONE
-    };
-
-    Action<> AnimationCompleteCallback; // it has struck
     Ref<Bingo::Tile> Tile;
 
 private:
-    void OnStrike() override;
+    void Hit() override;
 
-    FIELDS_OF(Effect)
+    FIELDS_OF(Hammer)
 };
 
 // Beats one square, and takes its number out of the draw.

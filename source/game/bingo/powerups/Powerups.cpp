@@ -1,13 +1,12 @@
 #include "Powerups.h"
 
-#include "engine/core/Random.h"
 #include "engine/world/Clock.h"
 #include "game/bingo/balls/BallNumberGenerator.h"
 #include "game/bingo/board/BoardManager.h"
 #include "game/bingo/session/GameModeBingo.h"
 #include "game/bingo/session/Utils.h"
 #include "game/common/sound/SoundManager.h"
-#include "game/levelkit/CameraAdjust.h"
+#include "game/levelkit/Utils.h"
 #include "game/levelkit/powerups/InGamePowerups.h"
 #include "game/levelkit/powerups/UsePowerupScreen.h"
 
@@ -64,19 +63,12 @@ void HammerPowerup::AnimationComplete()
 
 void HorizontalRocketPowerup::HandleMouseUpOnTile(Tile& tile)
 {
-    Consume();
-    const float edge = CameraAdjust::Instance->GetScreenDimensions().X * 0.5f;
-    Object::Create(*_effect, {-(_distanceOffScreen + edge), tile.GetObject().GetPosition().Y});
-    InGamePowerups::Instance->OnPowerupComplete();
+    SweepRow(*_effect, tile.GetObject().GetPosition().Y, _distanceOffScreen);
 }
 
 void VerticalRocketPowerup::HandleMouseUpOnTile(Tile& tile)
 {
-    SoundManager::SoundManager::TryPlay("cannon_show");
-    Consume();
-    const float edge = CameraAdjust::Instance->GetScreenDimensions().Y * 0.5f;
-    Object::Create(*_effect, {tile.GetObject().GetPosition().X, _offBoardDist + edge});
-    InGamePowerups::Instance->OnPowerupComplete();
+    SweepColumn(*_effect, tile.GetObject().GetPosition().X, _offBoardDist);
 }
 
 void RandomMatchPowerup::Use()
@@ -109,9 +101,7 @@ void RandomMatchPowerup::ChooseTiles()
 {
     std::vector<Ref<Tile>> candidates = BoardManager::Instance->GetCurrentBoard()->Tiles;
     std::erase_if(candidates, [](const Ref<Tile>& tile) { return tile->IsMatched(); });
-    Random::Play().Shuffle(candidates);
-    candidates.resize(std::min<std::size_t>(candidates.size(), MATCH_COUNT));
-    _tilesToMatch = std::move(candidates);
+    _tilesToMatch = ::Utils::ChooseRandom(std::move(candidates), MATCH_COUNT);
 }
 
 void RandomMatchPowerup::SpawnNext()

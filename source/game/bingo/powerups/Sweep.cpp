@@ -1,7 +1,6 @@
 #include "Sweep.h"
 
 #include "game/bingo/balls/BallNumberGenerator.h"
-#include "game/bingo/session/GameModeBingo.h"
 #include "game/bingo/session/Utils.h"
 
 #include <algorithm>
@@ -42,11 +41,5 @@ void Burst::OnHit(Tile& tile)
         return;
     BallNumberGenerator::Instance->ConsumeNumber(tile.Number);
     tile.Match(false); // or breaks its crate, which gives the number back
-}
-
-void Sweep::OnAnimationComplete()
-{
-    GameModeBingo::Instance->TogglePowerups();
-    GetObject().Destroy();
 }
 }

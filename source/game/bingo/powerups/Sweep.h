@@ -33,44 +33,15 @@ private:
     FIELDS_OF(Burst)
 };
 
-class Sweep : public ::Sweep
+class HorizontalSweepConsumable : public HorizontalSweep
 {
 private:
-    void OnAnimationComplete() override;
-
-    FIELDS_OF(::Sweep)
+    FIELDS_OF(HorizontalSweep)
 };
 
-class HorizontalSweepConsumable : public Sweep
+class VerticalSweepConsumable : public VerticalSweep
 {
-public:
-    enum class AnimationStates
-    {
-        NONE,
-        SHOW,
-        SWEEPING,
-        DONE
-    };
-
 private:
-    FIELDS_OF(Sweep)
-};
-
-class VerticalSweepConsumable : public Sweep
-{
-public:
-    enum class AnimationStates
-    {
-        NONE,
-        SHOW,
-        SWEEPING,
-        REMOVE,
-        DONE
-    };
-
-private:
-    int GetDoneState() const override { return static_cast<int>(AnimationStates::DONE); }
-
-    FIELDS_OF(Sweep)
+    FIELDS_OF(VerticalSweep)
 };
 }

@@ -1,7 +1,6 @@
 #include "GameModeBingo.h"
 
 #include "GoalsManager.h"
-#include "engine/interface/Button.h"
 #include "engine/interface/Input.h"
 #include "engine/world/Clock.h"
 #include "engine/world/World.h"
@@ -19,13 +18,11 @@
 #include "game/common/progression/GameModeSettings.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/LoadLevelConfig.h"
-#include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/ui/AnimatedCharacterUI.h"
 #include "game/common/ui/level/InGameSettingsMenuController.h"
 #include "game/levelkit/CameraAdjust.h"
 #include "game/levelkit/boosts/BoostsManager.h"
-#include "game/levelkit/ending/EndGameManager.h"
 #include "game/levelkit/goals/LevelGoalsUI.h"
 #include "game/levelkit/powerups/InGamePowerups.h"
 #include "game/tutorial/TutorialManager.h"
@@ -38,19 +35,17 @@ namespace Bingo
 namespace
 {
 constexpr int FewBalls = 5;
-constexpr double TimeToSeeTheEnd = 1.5;
-
 }
 
 // Loading.
 
 void GameModeBingo::AwakenMode()
 {
+    TableMode::AwakenMode();
     Instance = this;
     Settings = Common::GameModeSettings::GetSettings<BingoGameSettings>(GAME_MODE);
     if (Common::StatsCache* tally = GetTally())
         tally->Set(Common::StatDescriptions::GAME_TYPE, GAME_MODE);
-    _settingsButton->IsInteractable = false; // until there is something to open
     _topUIAnimatorStateHandler->AddListener(TOP_UI_INITIAL_DONE_STATE, this,
                                             [this] { StartRoutine(DelayedCreateSettingsMenu()); });
 }
@@ -58,13 +53,9 @@ void GameModeBingo::AwakenMode()
 Routine GameModeBingo::LoadAndInitialize()
 {
     LoadLevelIndex();
-    if (TutorialManager::Instance)
-        TutorialManager::Instance->Initialize(std::string(GAME_MODE) + "TutorialDescriptions");
-    const auto* items = Common::GameModeSettings::GetBoosterAndPowerupGameModeSettings(GAME_MODE);
-    if (items && Common::PowerupManager::Instance)
-        Common::PowerupManager::Instance->Setup(*items, _levelIndex, To(&GameModeBingo::PauseGame),
-                                                To(&GameModeBingo::ResumeGame),
-                                                To(&GameModeBingo::OnBottomPowerupPurchase));
+    LoadTutorials();
+    SetUpPowerups(To(&GameModeBingo::PauseGame), To(&GameModeBingo::ResumeGame),
+                  To(&GameModeBingo::OnBottomPowerupPurchase));
     co_await NextFrame{};
 }
 
@@ -107,7 +98,7 @@ void GameModeBingo::CreateSettingsMenu()
 {
     if (Common::InGameSettingsMenuController::Instance || !Settings || IsOver())
         return;
-    LevelKitMode::CreateSettingsMenu(Settings->InGameSettingsPrefab, uiRoot, _uiCamera);
+    LevelKitMode::CreateSettingsMenu(Settings->InGameSettingsPrefab);
     ActivateSettingsMenu(To(&GameModeBingo::PauseGame), To(&GameModeBingo::ResumeGame));
 }
 
@@ -220,11 +211,12 @@ void GameModeBingo::Play()
 {
     if (ShouldAutodraw())
         BingoBallsContainer::Instance->Spawn();
-    ShowMood();
     if (IsGameWon())
         FinishLevel(true);
     else if (IsGameLost())
         FinishLevel(false);
+    else
+        ShowMood(); // one a frame: a worry would hide the cheer
 }
 
 bool GameModeBingo::ShouldAutodraw() const
@@ -329,11 +321,6 @@ void GameModeBingo::PauseNewestBall(bool paused)
 
 // The end.
 
-void GameModeBingo::EndGame(bool forceWin)
-{
-    FinishLevel(forceWin);
-}
-
 void GameModeBingo::FinishLevel(bool playerWon)
 {
     if (IsOver() || !_config)
@@ -341,41 +328,20 @@ void GameModeBingo::FinishLevel(bool playerWon)
     _isCovered = false;
     EnterEnd(GameState::ENDGAME);
     _hasWon = playerWon;
-    CloseControls();
-    if (_character)
-        playerWon ? _character->DoWin() : _character->DoLose();
-    StartRoutine(DelayedGameOver(playerWon));
-}
-
-// What is open must not outlive the level.
-void GameModeBingo::CloseControls() const
-{
-    LevelKitMode::CloseControls();
     SpecialsManager::Instance->PutDown();
+    RunEnding(playerWon, GetCoinReward(), Settings->GoalImages);
 }
 
-Routine GameModeBingo::DelayedGameOver(bool playerWon)
+void GameModeBingo::ClearTable()
 {
-    _endGameManager = Object::Create(*_endGamePrefab).Get<EndGameManager>();
-    if (playerWon) // stored at once: nobody loses a win who leaves now
-    {
-        RecordWin(GetCoinReward());
-        _endGameManager->PayForMoves(GetMovesRemaining());
-    }
-    co_await Seconds{TimeToSeeTheEnd};
     BingoBallsContainer::Instance->Hide();
     SpecialsManager::Instance->Hide();
     StreakManager::Instance->Hide();
-    _endGameManager->Init(GetMovesRemaining(), Settings->GoalImages, this, _goalsUI->GetGoals());
-    _endGameManager->Run(playerWon, To(&GameModeBingo::OnEndGameComplete));
-    if (!playerWon && Common::ProgressionHandler::Exists())
-        Common::ProgressionHandler::Instance()->HandleProgression();
 }
 
 int GameModeBingo::GetCoinReward() const
 {
-    const DifficultyLevelDescription* difficulty = Settings->GetDifficultyLevel(_config->GetDifficultyLevel());
-    return difficulty ? difficulty->CoinReward : 0;
+    return Settings->GetCoinReward(_config->GetDifficultyLevel());
 }
 
 void GameModeBingo::AddMovesRemaining(int moves)
@@ -383,11 +349,7 @@ void GameModeBingo::AddMovesRemaining(int moves)
     IncrementMoves(moves);
     if (moves < 0)
         return;
-    CurrentGameState = GameState::PLAYING;
-    _settingsButton->IsInteractable = static_cast<bool>(Common::InGameSettingsMenuController::Instance);
-    if (InGamePowerups::Instance)
-        InGamePowerups::Instance->Open();
-    TogglePowerups();
+    PlayOn();
     BingoBallsContainer::Instance->Show();
     SpecialsManager::Instance->Show();
     StreakManager::Instance->Show();

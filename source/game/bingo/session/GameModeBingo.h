@@ -4,18 +4,9 @@
 #include "game/bingo/board/LevelConfigFile.h"
 #include "game/levelkit/PausableMode.h"
 
-class Button;
-class Camera;
-class LevelGoalsUI;
-
 namespace Common
 {
 class AnimatorStateHandler;
-}
-
-namespace Match3
-{
-class AnimatedCharacterUI;
 }
 
 namespace Bingo
@@ -51,9 +42,7 @@ public:
     Routine LoadAndInitialize() override;
     void StartMode() override;
     void UpdateMode(float) override;
-    void FixedUpdateMode(float) override {}
-    std::optional<CoreKit::GameModeCompletionData> GetGameData() override { return {}; }
-    void EndGame(bool forceWin) override;
+    void EndGame(bool forceWin) override { FinishLevel(forceWin); }
     void AddMovesRemaining(int moves) override; // a continue, or balls that turn into coins
     int GetMovesRemaining() override;
 
@@ -76,12 +65,7 @@ public:
     bool HasWon() const { return IsOver() && _hasWon; }
 
 private:
-    Ref<LevelGoalsUI> _goalsUI;
-    Asset<Template> _endGamePrefab;
-    Ref<Camera> _uiCamera;
-    Ref<Object> uiRoot;
     Ref<Common::AnimatorStateHandler> _topUIAnimatorStateHandler;
-    Ref<Match3::AnimatedCharacterUI> _character;
     float _timeInIntro = 1;
     std::shared_ptr<LevelConfigFile> _config;
     bool _isCovered = false;
@@ -105,11 +89,9 @@ private:
 
     // The end.
     void FinishLevel(bool playerWon);
-    void CloseControls() const;
-    Routine DelayedGameOver(bool playerWon);
+    void ClearTable() override;
 
-    FIELDS(_goalsUI, _endGamePrefab, _uiCamera, _settingsButton, uiRoot, _topUIAnimatorStateHandler, _character,
-           _timeInIntro)
+    FIELDS_OF(PausableMode<GameState>, _topUIAnimatorStateHandler, _timeInIntro)
     WATCH(_levelIndex, BallTimer, CurrentGameState, _previousGameState, _hasWon)
 };
 }

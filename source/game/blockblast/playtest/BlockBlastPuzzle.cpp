@@ -20,8 +20,8 @@ public:
     BlockBlastPuzzle() : BoardPuzzle(GameModeBlockBlast::GAME_MODE, "ui/mode_blast") {}
 
 protected:
-    // Takes the group that serves the goals best. A newcomer takes any group every other time, and fires a powerup only
-    // when nothing else is left.
+    // Takes the group that serves the goals best. A newcomer takes any group or powerup every other time, and fires
+    // none on purpose.
     std::optional<Match3::Move> ChooseMove(Skill skill) const override
     {
         const bool takesAny = skill == Skill::NEWCOMER && Random::Looks().Chance(0.5f);
@@ -35,7 +35,7 @@ protected:
             if (group.MyMatchType == MatchType::NONE)
                 continue;
             float worth = takesAny ? Random::Looks().Real(1, 2) : ValueGroup(group);
-            if (skill == Skill::NEWCOMER && group.MyMatchType == MatchType::POWERUP_USED)
+            if (skill == Skill::NEWCOMER && !takesAny && group.MyMatchType == MatchType::POWERUP_USED)
                 worth = 0.001f;
             if (worth <= best)
                 continue;

@@ -2,9 +2,8 @@
 
 #include "BubbleTypes.h"
 #include "ShotPath.h"
-#include "engine/world/Template.h"
 #include "game/common/utilities/ScriptableObjectExtensions.h"
-#include "game/levelkit/goals/LevelGoals.h"
+#include "game/levelkit/LevelKitSettings.h"
 
 namespace BubblePop
 {
@@ -16,26 +15,15 @@ struct DifficultyLevelDescription
     FIELDS(Difficulty, CoinReward)
 };
 
-struct BubblePopGameSettings
+struct BubblePopGameSettings : LevelKitSettings<DifficultyLevelDescription>
 {
     float ShooterCastRadius = ShotPath::Radius;
-    std::vector<DifficultyLevelDescription> DifficultyLevelDescriptions;
-    ::GoalImages GoalImages;
     int BoosterMovesToAdd = 0;
     int BoosterBubbleSwapCount = 0;
     int DefaultCoinsEarned = 0;
-    Asset<Template> InGameSettingsPrefab;
 
-    // The first one of that difficulty; none when there is none.
-    const DifficultyLevelDescription* GetLevelDifficulty(LevelDifficulty difficulty) const
-    {
-        const auto found =
-            std::ranges::find(DifficultyLevelDescriptions, difficulty, &DifficultyLevelDescription::Difficulty);
-        return found == DifficultyLevelDescriptions.end() ? nullptr : &*found;
-    }
-
-    FIELDS(ShooterCastRadius, DifficultyLevelDescriptions, GoalImages, BoosterMovesToAdd, BoosterBubbleSwapCount,
-           DefaultCoinsEarned, InGameSettingsPrefab)
+    FIELDS_OF(LevelKitSettings<DifficultyLevelDescription>, ShooterCastRadius, BoosterMovesToAdd,
+              BoosterBubbleSwapCount, DefaultCoinsEarned)
 };
 }
 

@@ -5,7 +5,6 @@
 #include "engine/core/Log.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Screen.h"
-#include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Input.h"
 #include "game/bubblepop/board/BubbleController.h"
@@ -22,7 +21,6 @@
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/ui/AnimatedCharacterUI.h"
-#include "game/common/ui/level/InGameSettingsMenuController.h"
 #include "game/levelkit/ending/EndGameManager.h"
 #include "game/levelkit/goals/LevelGoalsUI.h"
 #include "game/tutorial/TutorialManager.h"
@@ -68,8 +66,7 @@ Routine BubblePopGame::LoadAndInitialize()
     BuildLevel();
     co_await NextFrame{};
     CurrentBubbleController->RefreshSiblings();
-    if (TutorialManager::Instance)
-        TutorialManager::Instance->Initialize(std::string(GAME_MODE) + "TutorialDescriptions");
+    LoadTutorials();
     _isLoaded = true;
     co_await NextFrame{};
 }
@@ -100,10 +97,7 @@ bool BubblePopGame::LoadConfig()
 void BubblePopGame::BuildLevel()
 {
     LevelController::LoadLevel(*_config, _levelIndex);
-    const auto* items = Common::GameModeSettings::GetBoosterAndPowerupGameModeSettings(GAME_MODE);
-    if (items && Common::PowerupManager::Instance)
-        Common::PowerupManager::Instance->Setup(*items, _levelIndex, To(&BubblePopGame::PauseGame),
-                                                To(&BubblePopGame::ResumeGame), To(&BubblePopGame::ResumeGame));
+    SetUpPowerups(To(&BubblePopGame::PauseGame), To(&BubblePopGame::ResumeGame), To(&BubblePopGame::ResumeGame));
 }
 
 float BubblePopGame::GetShareOfScreen(const Rectangle* bar)
@@ -135,7 +129,7 @@ void BubblePopGame::StartMode()
     if (!_isLoaded)
         return; // on its way out
     Enter(&BubblePopGame::NoOpState);
-    CreateSettingsMenu(_gameSettings->InGameSettingsPrefab, uiRoot, _uiCamera);
+    CreateSettingsMenu(_gameSettings->InGameSettingsPrefab);
     if (_levelDifficultyUISwapper)
         _levelDifficultyUISwapper->SkinForDifficulty(_config->GetLevelDifficulty());
     if (!GiveStartBonuses())
@@ -331,11 +325,11 @@ void BubblePopGame::EndGamePlayerWonState(float)
     ProgressionUIController->HideGoals();
     if (Common::StatsCache* tally = GetTally())
     {
-        const DifficultyLevelDescription* difficulty = _gameSettings->GetLevelDifficulty(_config->GetLevelDifficulty());
         tally->Set(StatDescriptions::BUBBLEPOP_LEVELS_COMPLETED, 1);
         tally->Set(Common::StatDescriptions::NUM_STARS, 1);
         tally->Set(Common::StatDescriptions::NUM_LIVES, 1);
-        tally->Increment(Common::StatDescriptions::NUM_COINS, difficulty ? difficulty->CoinReward : 0);
+        tally->Increment(Common::StatDescriptions::NUM_COINS,
+                         _gameSettings->GetCoinReward(_config->GetLevelDifficulty()));
     }
     if (::LevelGoalsUI::Instance)
         ::LevelGoalsUI::Instance->ShowReward(_gameSettings->GoalImages);
@@ -395,7 +389,7 @@ void BubblePopGame::AddMovesRemaining(int moves)
     if (moves <= 0)
         return;
     _isOver = false;
-    _settingsButton->IsInteractable = static_cast<bool>(Common::InGameSettingsMenuController::Instance);
+    OpenControls();
     Enter(&BubblePopGame::NormalPlayState);
 }
 

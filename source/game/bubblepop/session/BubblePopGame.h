@@ -5,14 +5,6 @@
 
 #include "engine/world/Template.h"
 
-class Button;
-class Camera;
-
-namespace Match3
-{
-class AnimatedCharacterUI;
-}
-
 namespace BubblePop
 {
 class BubbleController;
@@ -79,12 +71,9 @@ private:
     static inline const BubblePopGameSettings* _gameSettings = nullptr;
 
     Asset<Template> _endGameManagerPrefab;
-    Ref<Camera> _uiCamera;
-    Ref<Object> uiRoot;
     Ref<Rectangle> _topBar;
     Ref<Rectangle> _bottomBar; // the playfield stands on it
     Ref<BubblePopLevelDifficultyUISwapper> _levelDifficultyUISwapper;
-    Ref<Match3::AnimatedCharacterUI> _character;
     std::shared_ptr<LevelConfigFile> _config;
     std::optional<ExecutionStateFunc> _pausedState; // only while paused
     bool _isLoaded = false;
@@ -114,9 +103,8 @@ private:
     void ShowMood();
     static void TogglePowerups(bool on, bool force);
 
-    FIELDS(CurrentShooterObj, CurrentBubbleController, LevelControllerObj, ProgressionUIController,
-           _endGameManagerPrefab, _uiCamera, _settingsButton, uiRoot, _topBar, _bottomBar, _levelDifficultyUISwapper,
-           _character)
+    FIELDS_OF(LevelKitMode, CurrentShooterObj, CurrentBubbleController, LevelControllerObj, ProgressionUIController,
+              _endGameManagerPrefab, _topBar, _bottomBar, _levelDifficultyUISwapper)
     WATCH(_levelIndex, _isLoaded, _isOver, _hasWon)
 };
 }

@@ -2,6 +2,7 @@
 
 #include "LevelShopState.h"
 
+#include "game/common/analytics/AnalyticsPlatform.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/level/ContinueDialog.h"
@@ -31,7 +32,7 @@ void LevelContinueState::OnContinue()
         ProgressionHandler& player = *ProgressionHandler::Instance();
         if (player.GetNumCoins() < _continueCost)
             return GoToShop();
-        player.SpendCoins("level_continue", _continueCost);
+        player.SpendCoins(AnalyticsPlatform::MISC_PRODUCTS__LEVEL_CONTINUE, _continueCost);
     }
     DoContinue();
 }

@@ -3,6 +3,7 @@
 #include "LevelOutOfLivesState.h"
 #include "RetryDialog.h"
 
+#include "game/common/analytics/AnalyticsPlatform.h"
 #include "game/common/items/BoosterToggle.h"
 #include "game/common/modes/GameModeInterface.h"
 #include "game/common/progression/GameModeSettings.h"
@@ -35,7 +36,7 @@ void LevelRetryState::OnTryAgain()
             return ReportNoLives(player);
         }
         UseChosenBoosters(player);
-        player.PrepareToEnterLevel(GetMode().GetGameName(), "level_retry");
+        player.PrepareToEnterLevel(GetMode().GetGameName(), AnalyticsPlatform::MISC_PRODUCTS__LEVEL_RETRY);
         ReportLife(player);
     }
     PlayLevelMusic();

@@ -2,6 +2,8 @@
 
 #include "engine/interface/Button.h"
 #include "engine/interface/CanvasGroup.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Rectangle.h"
 #include "engine/interface/Text.h"
 #include "engine/world/Template.h"
 #include "game/common/items/BoosterShopPopup.h"
@@ -36,13 +38,27 @@ private:
     Asset<Template> _boosterTogglePrefab;
     Ref<Object> _boosterToggleParent;
     Ref<BoosterShopPopup> _boosterShopPopup;
+    struct HarderLevelSign
+    {
+        Asset<Picture> Ribbon;
+        Ref<Object> Caption;
+        FIELDS(Ribbon, Caption)
+    };
+    Ref<Rectangle> _panel;
+    Ref<Image> _ribbon;
+    std::vector<HarderLevelSign> _harderLevelSigns; // of a hard level, and of a super hard one
+    float _signHeight = 0;                          // that the panel grows by
     Action<> _tryAgainCallback;
     Action<> _cancelCallback;
+    std::string _gameMode;
     int _currLevel = 0;
+
+    void ShowDifficulty();
 
 protected:
     FIELDS(_tryAgainButton, _cancelButton, _levelText, _levelPrefix, _goalsParent, _boosterTogglePrefab,
-           _boosterToggleParent, _mainPanelCanvasGroup, _boosterShopPopup)
+           _boosterToggleParent, _mainPanelCanvasGroup, _boosterShopPopup, _panel, _ribbon, _harderLevelSigns,
+           _signHeight)
     WATCH(_currLevel)
 };
 }

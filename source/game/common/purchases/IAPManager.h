@@ -117,6 +117,7 @@ private:
     void ProcessPayout(const std::string& productID, const StorePayout& payout);
     bool ProcessGoods(const std::string& productID, const std::string& subtype, int quantity);
     bool ProcessSingleItem(const std::string& subtype, int quantity);
+    bool ProcessReward(const std::string& productID, const std::string& subtype, int quantity);
     void ShowLater(EventRewardType type, int quantity) const;
     void TellGame(const std::string& productID);
 

@@ -5,6 +5,7 @@
 #include "IAPProductSubtypes.h"
 #include "IAPPurchaseRewardAnimationManager.h"
 #include "PaidTransactions.h"
+#include "ProductRewards.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
@@ -17,6 +18,7 @@
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/ui/dialogs/IAPDialogsController.h"
 #include "game/events/manager/EventManager.h"
+#include "game/events/rewards/GiveReward.h"
 
 #include <algorithm>
 
@@ -161,7 +163,8 @@ void IAPManager::Confirm(const StoreOrder& order)
 void IAPManager::ProcessPayout(const std::string& productID, const StorePayout& payout)
 {
     const int quantity = payout.GetWholeQuantity();
-    if (ProcessGoods(productID, payout.Subtype, quantity) || ProcessSingleItem(payout.Subtype, quantity))
+    if (ProcessGoods(productID, payout.Subtype, quantity) || ProcessSingleItem(payout.Subtype, quantity) ||
+        ProcessReward(productID, payout.Subtype, quantity))
         return;
     if (BelongsToEvent(payout))
         ProcessEventIAP(productID, payout, true);
@@ -210,6 +213,17 @@ bool IAPManager::ProcessSingleItem(const std::string& subtype, int quantity)
         ProcessBoosterPurchase(number, quantity);
     else
         return false;
+    return true;
+}
+
+// What events know as well: "x2Multiplier".
+bool IAPManager::ProcessReward(const std::string& productID, const std::string& subtype, int quantity)
+{
+    const auto type = FindReward(subtype);
+    if (!type)
+        return false;
+    GiveReward::Give({*type, quantity}, "store", productID);
+    ShowLater(*type, quantity);
     return true;
 }
 

@@ -24,6 +24,8 @@ std::vector<EventRewardType> GetTypes(const std::string& subtype)
         {Subtypes::SUBTYPE_POWERUPS, {Hammers, HorizontalSweepers, VerticalSweepers, Shufflers}}};
     if (const auto all = types.find(subtype); all != types.end())
         return all->second;
+    if (const auto reward = FindReward(subtype))
+        return {*reward};
     if (subtype.empty())
         return {};
     const auto kind = types.find(subtype.substr(0, subtype.size() - 1) + "s");
@@ -31,6 +33,13 @@ std::vector<EventRewardType> GetTypes(const std::string& subtype)
     return kind != types.end() && place < kind->second.size() ? std::vector{kind->second[place]}
                                                               : std::vector<EventRewardType>{};
 }
+}
+
+std::optional<EventRewardType> FindReward(const std::string& subtype)
+{
+    const auto type = ValueOf<EventRewardType>(subtype);
+    const bool isShown = type && EventRewardIconDictionaryScriptableObject::Get().GetRewardIconParameter({*type, 1});
+    return isShown && *type != EventRewardType::Custom ? type : std::nullopt;
 }
 
 std::vector<EventRewardParameter> GetRewards(const StoreProductDefinition& product)

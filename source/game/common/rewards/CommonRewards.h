@@ -71,7 +71,6 @@ public:
 
     ChestReward() = default;
     ChestReward(ChestType chestType, Rewards includedRewards);
-    ChestType GetChestType() const { return _chestType; }
 
     std::string GetRewardType() const override { return REWARD_TYPE; }
     std::optional<EventRewardParameter> GetEventRewardParameter() const override { return {}; }

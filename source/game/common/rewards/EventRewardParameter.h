@@ -7,7 +7,8 @@
 
 namespace Common
 {
-// The numbers are stored in saved events.
+// The numbers are stored in saved events. A new one is handed out by GiveReward, has an icon in
+// content/settings/EventRewardIcons.json, and flies to a place in _rewardFlyToInfos of the MainMenuScene.
 enum class EventRewardType
 {
     None,

@@ -2,7 +2,6 @@
 
 #include "engine/interface/Button.h"
 #include "engine/interface/Input.h"
-#include "engine/interface/InputField.h"
 #include "engine/interface/Picking.h"
 #include "engine/world/Clock.h"
 
@@ -12,7 +11,7 @@ namespace Common
 {
 void ButtonKey::Update()
 {
-    if (!Input::WasKeyPressed(_key) || _lastFrame == Clock::GetFrame() || InputField::GetFocused())
+    if (!Input::WasKeyPressed(_key) || _lastFrame == Clock::GetFrame())
         return;
     Button* button = Get<Button>();
     if (!button || !button->MayBeUsed() || !Picking::IsShown(GetObject()) || Picking::FindCover(GetObject()))

@@ -31,15 +31,20 @@ void ShowOnlyChild(Object* parent, int index)
         parent->GetChildren()[place]->SetActive(place == index);
 }
 
-void ShrinkToFit(Object& row)
+void ShrinkToFit(Object& list)
 {
-    const LayoutGroup& layout = *row.Get<LayoutGroup>();
+    const LayoutGroup& layout = *list.Get<LayoutGroup>();
+    const auto lengthOf = [&](const Object& part)
+    {
+        const Vector2 size = part.GetRectangle()->GetSize();
+        return layout.Way == LayoutGroup::Direction::Column ? size.Y : size.X;
+    };
     float needed = -layout.Spacing;
-    for (const Object* child : row.GetChildren())
-        if (!child->IsDestroyed())
-            needed += child->GetRectangle()->GetSize().X + layout.Spacing;
-    const float width = row.GetRectangle()->GetSize().X;
-    row.SetLocalScale(needed > width ? width / needed : 1);
+    for (const Object* child : list.GetChildren())
+        if (!child->IsDestroyed() && child->IsActiveSelf())
+            needed += lengthOf(*child) + layout.Spacing;
+    const float length = lengthOf(list);
+    list.SetLocalScale(needed > length ? length / needed : 1);
 }
 
 void Write(Text* label, std::string content)

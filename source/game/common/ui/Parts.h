@@ -14,8 +14,8 @@ void Show(Object* part, bool shown);
 void Show(Component* part, bool shown); // its whole object
 // The nearest one there is to that place; the others are hidden.
 void ShowOnlyChild(Object* parent, int index);
-// Smaller, when its children need more than its width.
-void ShrinkToFit(Object& row);
+// Smaller, when the row or column of its children is longer than it.
+void ShrinkToFit(Object& list);
 void Write(Text* label, std::string content);
 void Write(Text* label, int number); // plain digits
 // One that can't be used is pale, if it has a CanvasGroup.

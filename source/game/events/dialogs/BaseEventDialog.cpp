@@ -63,6 +63,8 @@ void BaseEventDialog::CloseDialog()
 
 void BaseEventDialog::OnPlayButtonPress()
 {
+    if (IsOver())
+        return CloseDialog();
     BasePopupDialogController* levels =
         EventDialogFactory::Instance ? EventDialogFactory::Instance->StageSelectDialogController() : nullptr;
     if (levels)
@@ -99,15 +101,21 @@ void BaseEventDialog::Update()
         UpdateTimer();
 }
 
+bool BaseEventDialog::IsOver() const
+{
+    const BaseEventOrganizer* organizer = GetOrganizer();
+    return !organizer || organizer->IsPastEndTime();
+}
+
 void BaseEventDialog::UpdateTimer()
 {
-    if (!_timerView)
-        return;
-    const BaseEventOrganizer* organizer = GetOrganizer();
-    if (organizer && organizer->IsPastEndTime())
+    const bool isOver = IsOver();
+    if (isOver)
+        Write(_playButtonText, Texts::Get("events", "GotIt"));
+    if (_timerView && isOver)
         _timerView->ShowWord(Texts::Get("events", "Finished"));
-    else if (organizer)
-        _timerView->UpdateTimerText(organizer->GetRemainingTime());
+    else if (_timerView)
+        _timerView->UpdateTimerText(GetOrganizer()->GetRemainingTime());
 }
 
 // The menu may be left with the dialog open.

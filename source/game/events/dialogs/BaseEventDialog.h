@@ -19,7 +19,7 @@ public:
 
     void OpenDialog() override;
     void CloseDialog() override; // for good
-    void OnPlayButtonPress();    // on to the next level
+    void OnPlayButtonPress();    // on to the next level, while that still counts
 
     void SetPairedDialog(BaseEventDialog* dialog) { _pairedDialog = dialog; }
     void SetWasAutoStarted(bool wasAutoStarted) { _wasAutoStarted = wasAutoStarted; }
@@ -29,6 +29,7 @@ public:
 
 protected:
     Ref<TimerView> _timerView;          // how much time is left
+    Ref<Text> _playButtonText;          // of the button for which there is no use after the end
     Ref<Text> _seasonPassEventNameText; // the season that the event belongs to, while there is one
     Ref<Object> _seasonPlate;
     std::string _eventID;
@@ -37,6 +38,7 @@ protected:
     bool _wasAutoStarted = false; // by the event, not by the player
 
     BaseEventOrganizer* GetOrganizer() const; // none when the event is gone
+    bool IsOver() const;
     // To the other dialog of this event. That one closes back into this one.
     void SwapTo(const std::string& dialogKey);
 
@@ -46,7 +48,7 @@ private:
     void MarkOpen(bool isOpen) const;
 
 protected:
-    FIELDS_OF(BasePopupDialogController, _timerView, _seasonPassEventNameText, _seasonPlate)
+    FIELDS_OF(BasePopupDialogController, _timerView, _playButtonText, _seasonPassEventNameText, _seasonPlate)
     WATCH(_eventID, _wasAutoStarted)
     OPERATIONS_OF(BasePopupDialogController, OnPlayButtonPress)
 };

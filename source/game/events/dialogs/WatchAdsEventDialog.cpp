@@ -50,7 +50,7 @@ void WatchAdsEventDialog::SetUpDialog(const std::string& eventID, BaseEventIcon*
         goal && _progressTrackerImage)
         _progressTrackerImage->Sprite = goal->GoalIcon;
 
-    const bool canClaim = SetUpSteps(adverts->WatchAdsEventInstance().GetLadder(data), data.BaseEventSteps());
+    const bool canClaim = SetUpSteps(adverts->GetLadder(), data.BaseEventSteps());
     Show(_watchAdButton, !canClaim);
     Show(_acceptRewardsButton, canClaim);
     const StepLadder::Step& step = GetShownLadder().Steps.at(GetShownLadder().CurrentStep());
@@ -87,6 +87,8 @@ std::string WatchAdsEventDialog::Format(TimeSpan time)
 
 void WatchAdsEventDialog::UpdateWatchAdButtonState()
 {
+    if (IsOver() && !_isFilling)
+        return SetUsable(_watchAdButton, true); // it only closes now
     if (_adCooldownEndTime == DateTime{})
         return;
     if (const DateTime now = EventDates::Now(); _adCooldownEndTime >= now)
@@ -108,6 +110,8 @@ void WatchAdsEventDialog::UpdateWatchAdButtonState()
 
 void WatchAdsEventDialog::OnWatchAdsButtonPressed()
 {
+    if (IsOver())
+        return CloseDialog();
     if (!PravixAdsBase::AdsAreEnabled())
         return SayThatNoneIsThere();
     SetUsable(_watchAdButton, false);

@@ -10,8 +10,6 @@
 #include "game/events/items/CollectionEventFlyingItemSystem.h"
 #include "game/events/kinds/CollectionEventOrganizer.h"
 
-#include <algorithm>
-
 REGISTER_COMPONENT(Common::CollectionEventRadialEventIcon)
 
 namespace Common
@@ -30,34 +28,17 @@ void CollectionEventRadialEventIcon::SetUpIconInternal()
     BaseRadialEventIcon::SetUpIconInternal();
 }
 
-BaseRadialEventIcon::StepProgress CollectionEventRadialEventIcon::GetStepProgress() const
+StepLadder CollectionEventRadialEventIcon::GetLadder() const
 {
-    const StepLadder ladder = GetCollection().GetLadder();
-    const int current = ladder.CurrentStep();
-    return {current, ladder.Steps.at(current).Amount, ladder.Steps.at(current).Goal};
-}
-
-int CollectionEventRadialEventIcon::GetFinalStepIndex() const
-{
-    return GetCollection().GetFinalEventStepIndex();
-}
-
-int CollectionEventRadialEventIcon::CountReadySteps() const
-{
-    using enum BaseEventOrganizer::EventState;
-    const CollectionEventOrganizer& organizer = GetCollection();
-    if (organizer.CurrentState() == PresentingRewards || organizer.CurrentState() == AcceptingRewards)
-        return 0;
-    const StepLadder ladder = organizer.GetLadder();
-    return static_cast<int>(
-        std::ranges::count_if(ladder.Steps, [](const auto& step) { return step.IsFull() && !step.IsRewarded; }));
+    return GetCollection().GetLadder();
 }
 
 BaseRadialEventIcon::Gain
 CollectionEventRadialEventIcon::GetGain(const EventLastGameProgressData& lastProgressData) const
 {
     const CollectionEventOrganizer& organizer = GetCollection();
-    return {organizer.CalcLastGameProgressForGoal(lastProgressData), organizer.GetMultiplier(lastProgressData)};
+    return {organizer.CalcLastGameProgressForGoal(lastProgressData),
+            organizer.CollectionEventData().GetMultiplier(lastProgressData)};
 }
 
 bool CollectionEventRadialEventIcon::HasCeasedCollecting() const

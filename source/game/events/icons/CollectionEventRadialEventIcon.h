@@ -1,25 +1,23 @@
 #pragma once
 
-#include "BaseRadialEventIcon.h"
+#include "LadderRadialEventIcon.h"
 
 namespace Common
 {
 class CollectionEventOrganizer;
 
 // For events that collect something in levels.
-class CollectionEventRadialEventIcon : public BaseRadialEventIcon
+class CollectionEventRadialEventIcon : public LadderRadialEventIcon
 {
 protected:
     void SetUpIconInternal() override;
-    StepProgress GetStepProgress() const override;
-    int GetFinalStepIndex() const override;
-    int CountReadySteps() const override;
+    StepLadder GetLadder() const override;
     Gain GetGain(const EventLastGameProgressData& lastProgressData) const override;
     bool HasCeasedCollecting() const override;
 
 private:
     CollectionEventOrganizer& GetCollection() const;
 
-    FIELDS_OF(BaseRadialEventIcon)
+    FIELDS_OF(LadderRadialEventIcon)
 };
 }

@@ -90,7 +90,7 @@ Routine EventProgressBar::RunUpdateProgress(EventLastGameProgressData lastProgre
     const int gain = GetCollection().CalcLastGameProgressForGoal(lastProgressData);
     const bool isCovered = PopupManager::Instance && PopupManager::Instance->IsPopupOpen();
     if (gain > 0 && _collectionSystemPrefab && !isCovered)
-        co_await FlyItem(gain, GetCollection().GetMultiplier(lastProgressData));
+        co_await FlyItem(gain, GetCollection().CollectionEventData().GetMultiplier(lastProgressData));
 
     const float stepTime =
         GetStepTime(UsualStepTime, GetCollection().GetLadder().CurrentStep() - _currentStepIndex + 1);

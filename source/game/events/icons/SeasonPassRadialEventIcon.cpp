@@ -61,7 +61,8 @@ int SeasonPassRadialEventIcon::CountReadySteps() const
 BaseRadialEventIcon::Gain SeasonPassRadialEventIcon::GetGain(const EventLastGameProgressData& lastProgressData) const
 {
     const SeasonPassEventOrganizer& season = GetSeason();
-    return {season.CalcLastGameProgressForGoal(lastProgressData), season.GetMultiplier(lastProgressData)};
+    return {season.CalcLastGameProgressForGoal(lastProgressData),
+            season.SeasonPassEventData().GetMultiplier(lastProgressData)};
 }
 
 bool SeasonPassRadialEventIcon::HasCeasedCollecting() const

@@ -9,8 +9,6 @@
 #include "game/events/items/CollectionEventFlyingItemSystem.h"
 #include "game/events/kinds/WatchAdsEventOrganizer.h"
 
-#include <algorithm>
-
 REGISTER_COMPONENT(Common::WatchAdsEventRadialEventIcon)
 
 namespace Common
@@ -20,27 +18,9 @@ WatchAdsEventOrganizer& WatchAdsEventRadialEventIcon::GetAdverts() const
     return dynamic_cast<WatchAdsEventOrganizer&>(*GetOrganizer());
 }
 
-BaseRadialEventIcon::StepProgress WatchAdsEventRadialEventIcon::GetStepProgress() const
+StepLadder WatchAdsEventRadialEventIcon::GetLadder() const
 {
-    const StepLadder ladder = GetAdverts().WatchAdsEventInstance().GetLadder(GetAdverts().WatchAdsEventData());
-    const int current = ladder.CurrentStep();
-    return {current, ladder.Steps.at(current).Amount, ladder.Steps.at(current).Goal};
-}
-
-int WatchAdsEventRadialEventIcon::GetFinalStepIndex() const
-{
-    return GetAdverts().GetFinalEventStepIndex();
-}
-
-int WatchAdsEventRadialEventIcon::CountReadySteps() const
-{
-    using enum BaseEventOrganizer::EventState;
-    const WatchAdsEventOrganizer& adverts = GetAdverts();
-    if (adverts.CurrentState() == PresentingRewards || adverts.CurrentState() == AcceptingRewards)
-        return 0;
-    const StepLadder ladder = adverts.WatchAdsEventInstance().GetLadder(adverts.WatchAdsEventData());
-    return static_cast<int>(
-        std::ranges::count_if(ladder.Steps, [](const auto& step) { return step.IsFull() && !step.IsRewarded; }));
+    return GetAdverts().GetLadder();
 }
 
 bool WatchAdsEventRadialEventIcon::HasCeasedCollecting() const

@@ -1,24 +1,22 @@
 #pragma once
 
-#include "BaseRadialEventIcon.h"
+#include "LadderRadialEventIcon.h"
 
 namespace Common
 {
 class WatchAdsEventOrganizer;
 
 // For events that are filled by watching adverts. Nobody waits for it: one thing flies in for each advert.
-class WatchAdsEventRadialEventIcon : public BaseRadialEventIcon
+class WatchAdsEventRadialEventIcon : public LadderRadialEventIcon
 {
 protected:
-    StepProgress GetStepProgress() const override;
-    int GetFinalStepIndex() const override;
-    int CountReadySteps() const override;
+    StepLadder GetLadder() const override;
     Gain GetGain(const EventLastGameProgressData&) const override { return {1, 1}; }
     bool HasCeasedCollecting() const override;
 
 private:
     WatchAdsEventOrganizer& GetAdverts() const;
 
-    FIELDS_OF(BaseRadialEventIcon)
+    FIELDS_OF(LadderRadialEventIcon)
 };
 }

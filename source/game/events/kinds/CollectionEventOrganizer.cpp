@@ -2,7 +2,6 @@
 
 #include "engine/core/Log.h"
 #include "game/events/EventKinds.h"
-#include "game/events/manager/EventManager.h"
 
 #include <algorithm>
 
@@ -13,54 +12,6 @@ namespace
 AT_START(EventKinds::Add<CollectionEventDataScriptableObject, CollectionEventOrganizer>());
 
 constexpr std::string_view COLLECTION_TAG = "<color=cyan>[CollectionEventOrganizer]</color>";
-}
-
-void CollectionEventOrganizer::CreateOrganizerInternal()
-{
-    RewardPresentationType = _eventData->RewardPresentationType();
-    RewardChestType = Common::ChestRewardType::None;
-    EventOrganizerOf::CreateOrganizerInternal();
-}
-
-bool CollectionEventOrganizer::OpensDialogAutomaticallyAtStart() const
-{
-    return _eventData->RepeatOpensDialogAutomaticallyAtStart() || !EventManager::Instance ||
-           EventManager::Instance->GetRunCount(EventID()) <= 0;
-}
-
-bool CollectionEventOrganizer::ShouldShowStartingDialog() const
-{
-    return _eventInstance->CollectionEventProgress().EventGoalProgress.front().StepGoal <= 0;
-}
-
-bool CollectionEventOrganizer::IsStepCompleted(int stepIndex) const
-{
-    const auto index = static_cast<std::size_t>(stepIndex);
-    return _eventInstance->CollectionEventProgress().EventGoalProgress.at(index).StepGoal >=
-           _eventData->CollectionEventSteps().at(index).StepGoal();
-}
-
-std::optional<EventGoalSubTypePair> CollectionEventOrganizer::GetCollectedGoal() const
-{
-    return EventGoalSubTypePair{_eventData->EventGoal(), _eventData->EventSubType()};
-}
-
-// Progress
-
-bool CollectionEventOrganizer::CanUpdateGameEventProgress(const std::string& lastGameMode) const
-{
-    return NameOf(_eventData->GameMode()) == lastGameMode;
-}
-
-int CollectionEventOrganizer::GetMultiplier(const EventLastGameProgressData& lastGameProgressData) const
-{
-    return lastGameProgressData.GetMultiplier(*GetCollectedGoal(), _eventData->UseGlobalEventMultipliers());
-}
-
-int CollectionEventOrganizer::CalcLastGameProgressForGoal(const EventLastGameProgressData& lastGameProgressData) const
-{
-    return lastGameProgressData.GetPoints(*GetCollectedGoal(), _eventData->BaseRewardModifiers(),
-                                          _eventData->UseGlobalEventMultipliers());
 }
 
 bool CollectionEventOrganizer::UpdateEventProgress_Automatic(EventLastGameProgressData* lastGameProgressData)
@@ -74,9 +25,7 @@ bool CollectionEventOrganizer::UpdateEventProgress_Automatic(EventLastGameProgre
         LeaderboardMode()->UpdateEventProgress(gain, IsInLeaderboardMode());
     if (IsInLeaderboardMode())
         return false;
-    StepLadder ladder = _eventInstance->GetLadder(*_eventData);
-    const StepLadder::Poured poured = ladder.Pour(gain);
-    _eventInstance->SetLadder(ladder);
+    const StepLadder::Poured poured = _eventInstance->Pour(*_eventData, gain);
     lastGameProgressData->SetProgressForGoalType(_eventData->EventGoal(), _eventData->EventSubType(), poured.Left);
     _eventInstance->Save();
     return poured.ReachedStep;
@@ -95,7 +44,7 @@ void CollectionEventOrganizer::UpdateRunningEvent()
 
 bool CollectionEventOrganizer::WillProgressCompleteStep(int progressMade) const
 {
-    const StepLadder ladder = _eventInstance->GetLadder(*_eventData);
+    const StepLadder ladder = GetLadder();
     const StepLadder::Step& step = ladder.Steps[static_cast<std::size_t>(ladder.CurrentStep())];
     return progressMade >= step.Goal - step.Amount;
 }

@@ -1,33 +1,32 @@
 #pragma once
 
 #include "CollectionEvent.h"
+#include "EventOrganizerWithLadder.h"
 
 #include "game/events/leaderboard/LeaderboardOrganizer.h"
 
 namespace Common
 {
 class CollectionEventOrganizer
-    : public EventOrganizerOf<CollectionEventDataScriptableObject, CollectionEvent, LeaderboardOrganizer>
+    : public EventOrganizerWithLadder<CollectionEventDataScriptableObject, CollectionEvent, LeaderboardOrganizer>
 {
 public:
-    bool CeaseIconCollecting = false; // the icon has nothing left to collect
-
     const CollectionEventDataScriptableObject& CollectionEventData() const { return *_eventData; }
     CollectionEvent& CollectionEventInstance() const { return *_eventInstance; }
 
-    StepLadder GetLadder() const { return _eventInstance->GetLadder(*_eventData); }
-
-    int GetMultiplier(const EventLastGameProgressData& lastGameProgressData) const; // 2 while events count double
     // What the last level brings to this event.
-    int CalcLastGameProgressForGoal(const EventLastGameProgressData& lastGameProgressData) const;
+    int CalcLastGameProgressForGoal(const EventLastGameProgressData& lastGameProgressData) const
+    {
+        return _eventData->GetPoints(lastGameProgressData);
+    }
     bool WillProgressCompleteStep(int progressMade) const; // with what the level has collected so far
     std::vector<EventRewardParameter> GetChasePrizeRewardParameters(bool unobtainedOnly) const;
 
-    bool OpensDialogAutomaticallyAtStart() const override;
-    bool ShouldShowStartingDialog() const override;
-    bool IsStepCompleted(int stepIndex) const override;
-    std::optional<EventGoalSubTypePair> GetCollectedGoal() const override;
-    bool CanUpdateGameEventProgress(const std::string& lastGameMode) const override;
+    std::optional<EventGoalSubTypePair> GetCollectedGoal() const override { return _eventData->GetCollectedGoal(); }
+    bool CanUpdateGameEventProgress(const std::string& lastGameMode) const override
+    {
+        return _eventData->CountsLevelsOf(lastGameMode);
+    }
     bool UpdateEventProgress_Automatic(EventLastGameProgressData* lastGameProgressData) override;
     void UpdateRunningEvent() override;
 
@@ -39,11 +38,9 @@ public:
     void RunPostUpdateTask() override;
 
 protected:
-    void CreateOrganizerInternal() override;
     void SetUpStatePrerequisites() override;
     const std::string& GetLeaderboardModeEventId() const override { return _eventData->LeaderboardModeEventId(); }
     std::shared_ptr<EventLeaderboardMode> MakeLeaderboardMode() const override;
-    EventRewardPresentationType GetUsualPresentation() const override { return _eventData->RewardPresentationType(); }
 
 private:
     void MakeUpForSwitch();

@@ -18,7 +18,7 @@ const std::string Latest = "9999-12-31 23:59:59Z";
 
 void IAPSaleEventSaveData::CreateSaveDataInternal(int numSteps)
 {
-    EventGoalProgress.resize(static_cast<std::size_t>(numSteps));
+    SaveDataWithSteps::CreateSaveDataInternal(numSteps);
     if (FirstPopupDate.empty())
         FirstPopupDate = LastPopupDate = EventDates::ToStored(EventDates::Now());
 }
@@ -65,8 +65,7 @@ void IAPInitialOfferEvent::LoadInternal(const BaseEventDataScriptableObject& eve
         }
         return;
     }
-    const bool isNew = !EventManager::Instance || EventManager::Instance->GetRunCount(_eventID) == 0;
-    if (isNew)
+    if (IsFirstRun())
     {
         _eventProgress.EndTimeUTC = Latest; // until it starts
         return;

@@ -6,18 +6,13 @@
 
 namespace Common
 {
-class IAPSaleEventSaveData : public BaseEventSaveData
+class IAPSaleEventSaveData : public SaveDataWithSteps<>
 {
 public:
     std::string FirstPopupDate; // the intervals count from here; 2025-12-24 18:30:00Z
     std::string LastPopupDate;
-    std::vector<BaseEventStepSaveData> EventGoalProgress;
-    FIELDS_OF(BaseEventSaveData, FirstPopupDate, LastPopupDate, EventGoalProgress)
+    FIELDS_OF(SaveDataWithSteps, FirstPopupDate, LastPopupDate)
 
-    ItemView<BaseEventStepSaveData> BaseEventGoalProgress() override
-    {
-        return ItemView<BaseEventStepSaveData>(EventGoalProgress);
-    }
     void CreateSaveDataInternal(int numSteps) override;
 
     void SetLastPopupDate(DateTime date);
@@ -32,7 +27,6 @@ public:
     const IAPSaleEventSaveData& IAPSaleEventProgress() const { return _eventProgress; }
 
     bool AutomaticallyGiveRewards() const override { return false; }
-    bool FinishesEndingAutomatically() const override { return true; }
     void OnRead() override;
 };
 

@@ -5,7 +5,7 @@
 namespace Common
 {
 // Offers for a while, each bought by itself. The dialog shows them at the start, and again after each interval.
-class IAPSaleEventDataScriptableObject : public BaseEventDataScriptableObject
+class IAPSaleEventDataScriptableObject : public EventDataWithSteps<IAPEventStepData>
 {
 public:
     IAPSaleEventDataScriptableObject();
@@ -18,10 +18,6 @@ public:
     TimeSpan GetPopupIntervalFormatted(int index) const;
     TimeSpan GetActiveDurationFormatted() const;
 
-    ItemView<const BaseEventStepData> BaseEventSteps() const override
-    {
-        return ItemView<const BaseEventStepData>(_eventSteps);
-    }
     std::vector<EventRewardParameter> GetGoods(const std::string& productID) const override;
     std::string GetEventDataTypeFromChild() const override { return "IAPSaleEventDataScriptableObject"; }
     std::string ValidateChildItems() const override;
@@ -32,12 +28,11 @@ private:
     std::vector<std::string> _popupIntervals; // from the event's beginning
     int _numStepsForCompletion = 1;
     std::string _analyticsSubsource;
-    std::vector<IAPEventStepData> _eventSteps;
     std::string _lastActiveDuration = "1.00:00:00";
     std::string _defaultPopupInterval = "1.00:00:00";
 
-    FIELDS_OF(BaseEventDataScriptableObject, _useSeparateActiveDuration, _activeDuration, _popupIntervals,
-              _numStepsForCompletion, _analyticsSubsource, _eventSteps, _lastActiveDuration, _defaultPopupInterval)
+    FIELDS_OF(EventDataWithSteps, _useSeparateActiveDuration, _activeDuration, _popupIntervals, _numStepsForCompletion,
+              _analyticsSubsource, _lastActiveDuration, _defaultPopupInterval)
 };
 
 // A sale that each player sees once, from the moment he first can.

@@ -17,7 +17,6 @@ public:
 
     TimeSpan GetRemainingTime() const override;
     bool OpensDialogAutomaticallyAtStart() const override { return true; }
-    bool ShouldShowStartingDialog() const override { return false; }
     bool IsStepCompleted(int stepIndex) const override;
     void PopulateEvent() override;
     bool CanUpdateMetaEventProgress() const override { return true; }

@@ -3,30 +3,11 @@
 #include "game/common/ui/dialogs/IAPDialogsController.h"
 #include "game/events/EventKinds.h"
 
-#include <algorithm>
-
 namespace Common
 {
 namespace
 {
 AT_START(EventKinds::Add<IAPTreasureEventDataScriptableObject, IAPTreasureEventOrganizer>());
-}
-
-IAPTreasureEventDataScriptableObject::IAPTreasureEventDataScriptableObject()
-{
-    _iconLocation = Common::IconLocation::RIGHT;
-    _preferredIconSlot = 1;
-}
-
-std::vector<EventRewardParameter> IAPTreasureEventDataScriptableObject::GetGoods(const std::string& productID) const
-{
-    const auto step = std::ranges::find(_eventSteps, productID, &IAPEventStepData::ProductID);
-    return step == _eventSteps.end() ? std::vector<EventRewardParameter>() : step->StepRewards();
-}
-
-std::string IAPTreasureEventDataScriptableObject::ValidateChildItems() const
-{
-    return BaseEventStepData::ValidateAll(BaseEventSteps());
 }
 
 bool IAPTreasureEventOrganizer::IsStepCompleted(int stepIndex) const
@@ -80,7 +61,7 @@ void IAPTreasureEventOrganizer::UpdateRunningEvent()
 void IAPTreasureEventOrganizer::PresentEventRewardsInternal(const std::vector<EventRewardParameter>& rewardsToGive)
 {
     if (_iapReturnedOnValidDialogTargetScene)
-        RefreshCounters(rewardsToGive);
+        RewardPresentation::RefreshCounters(rewardsToGive);
     AcceptEventRewards();
     OnUpdateComplete();
 }

@@ -11,6 +11,7 @@
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/TimerView.h"
+#include "game/common/ui/leaderboard/PinnedRow.h"
 #include "game/events/icons/EventGoalIconDictionaryScriptableObject.h"
 #include "game/events/icons/GoalIcons.h"
 
@@ -55,6 +56,7 @@ bool BaseEventLeaderboardDialog::SetUpEntryList(const LeaderboardOrganizer& orga
     for (const auto& entry : _entries)
         entry->GetObject().Destroy();
     _entries.clear();
+    FollowOwnRow();
     if (!board)
         return false;
     for (const LeaderboardInfo& info : board->Entries)
@@ -63,9 +65,22 @@ bool BaseEventLeaderboardDialog::SetUpEntryList(const LeaderboardOrganizer& orga
         _entries.emplace_back(row.Get<EventLeaderboardEntry>());
         fill(*_entries.back(), info);
     }
+    FollowOwnRow();
     _leaderboardScrollRect->Moved.Clear();
     _leaderboardScrollRect->Moved.Add(this, &BaseEventLeaderboardDialog::OnScrollRectValueChanged);
     return true;
+}
+
+EventLeaderboardEntry* BaseEventLeaderboardDialog::FindOwnEntry() const
+{
+    const auto own = std::ranges::find_if(_entries, [](const auto& entry) { return entry->IsUser; });
+    return own == _entries.end() ? nullptr : own->Get();
+}
+
+void BaseEventLeaderboardDialog::FollowOwnRow() const
+{
+    if (auto* pinned = _leaderboardScrollRect->Get<PinnedRow>())
+        pinned->Follow(FindOwnEntry());
 }
 
 // Scrolling
@@ -77,8 +92,7 @@ void BaseEventLeaderboardDialog::ScrollToTopEntry()
 
 void BaseEventLeaderboardDialog::ScrollToUserEntry()
 {
-    const auto own = std::ranges::find_if(_entries, [](const auto& entry) { return entry->IsUser; });
-    ScrollTo(own == _entries.end() ? nullptr : own->Get());
+    ScrollTo(FindOwnEntry());
 }
 
 // Brings the row to the middle, as far as the list goes.

@@ -22,7 +22,7 @@ protected:
     Ref<Text> _eventTitleText;
     Asset<Template> _leaderboardEntryPrefab;
     Ref<ScrollView> _leaderboardScrollRect;
-    Ref<EventLeaderboardEntry> _userLeaderboardEntry; // stays in sight below the list
+    Ref<EventLeaderboardEntry> _userLeaderboardEntry; // below the list, for who isn't in sight there
     Ref<EventRewardIconDescription> _chestContents;   // above the chest that was tapped
     float _scrollTime = 0.8f;
     int _heightForMaxScrollSpeed = 2000; // shorter ways take less time
@@ -38,6 +38,8 @@ private:
     RoutineHandle _scrolling;
     Ref<Object> _openChest;
 
+    EventLeaderboardEntry* FindOwnEntry() const; // in the list
+    void FollowOwnRow() const;
     void ScrollTo(const EventLeaderboardEntry* entry);
     Routine ScrollToEntry(float target);
     void ToggleChest(const std::vector<EventRewardParameter>& rewards, const Object& chest);

@@ -11,8 +11,6 @@
 #include "game/events/rewards/BaseEventRewardIcon.h"
 #include "game/events/rewards/EventRewardIconDictionaryScriptableObject.h"
 
-#include <algorithm>
-
 REGISTER_COMPONENT(Common::EventLeaderboardEntry)
 
 namespace Common
@@ -53,10 +51,10 @@ void EventLeaderboardEntry::SetRankView(int rank, bool isUser, bool hasPrize)
         ShowOnlyChild(_medal, rank - 1);
     LeaderboardRank backing = isUser ? LeaderboardRank::USER : LeaderboardRank::DEFAULT;
     if (hasPrize && rank >= 1 && rank <= 3 && !isUser)
-        backing = static_cast<LeaderboardRank>(static_cast<int>(LeaderboardRank::FIRST) + rank - 1);
-    const auto pair = std::ranges::find(_backingLibrary, backing, &LeaderboardRankSpritePair::Rank);
-    if (_backingImage && pair != _backingLibrary.end())
-        _backingImage->Sprite = pair->Sprite;
+        backing = GetLeaderboardRank(rank);
+    const Asset<Picture> sprite = LeaderboardRankSpritePair::Find(_backingLibrary, backing);
+    if (_backingImage && !sprite.GetName().empty())
+        _backingImage->Sprite = sprite;
 }
 
 void EventLeaderboardEntry::SetRewardView(const LeaderboardPrizeEventStepData* prize)

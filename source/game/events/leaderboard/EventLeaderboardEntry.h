@@ -3,6 +3,7 @@
 #include "LeaderboardModeData.h"
 
 #include "game/common/ui/leaderboard/LeaderboardEntry.h"
+#include "game/common/ui/leaderboard/LeaderboardRank.h"
 
 #include <functional>
 
@@ -11,25 +12,6 @@ class Image;
 
 namespace Common
 {
-// How a row stands out.
-enum class LeaderboardRank
-{
-    NONE,
-    DEFAULT,
-    FIRST,
-    SECOND,
-    THIRD,
-    USER
-};
-NAMES(LeaderboardRank, NONE, DEFAULT, FIRST, SECOND, THIRD, USER)
-
-struct LeaderboardRankSpritePair
-{
-    LeaderboardRank Rank = LeaderboardRank::DEFAULT;
-    Asset<Picture> Sprite;
-    FIELDS(Rank, Sprite)
-};
-
 // A player's row on the leaderboard of an event, with what his place would bring.
 class EventLeaderboardEntry : public LeaderboardEntry
 {

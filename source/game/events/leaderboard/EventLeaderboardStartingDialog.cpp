@@ -57,7 +57,7 @@ void EventLeaderboardStartingDialog::SetUpUserInfo(const EventLeaderboardMode& m
 void EventLeaderboardStartingDialog::OnOperatingButtonPress()
 {
     const LeaderboardOrganizer* const organizer = LeaderboardOrganizer::Find(_eventID);
-    if (!organizer || !organizer->IsInLeaderboardMode())
+    if (IsOver() || !organizer->IsInLeaderboardMode())
         return OnPlayButtonPress();
     const std::string key = organizer->LeaderboardMode()->GetEventDialogKey();
     const std::string eventID = _eventID;

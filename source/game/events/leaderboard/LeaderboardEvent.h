@@ -1,38 +1,9 @@
 #pragma once
 
-#include "LeaderboardOrganizer.h"
+#include "game/events/BaseEvent.h"
 
 namespace Common
 {
-enum class LeaderboardEventType
-{
-    NONE,
-    LEVEL,     // players who are far race among themselves
-    WIN_STREAK // each won level adds the levels won in a row
-};
-NAMES(LeaderboardEventType, NONE, LEVEL, WIN_STREAK)
-
-// An event that is a race from the start.
-class LeaderboardEventDataScriptableObject : public BaseEventDataScriptableObject
-{
-public:
-    const std::string& LeaderboardModeEventId() const { return _leaderboardModeEventId; }
-    LeaderboardEventType ModeType() const { return _modeType; }
-    EventRewardPresentationType RewardPresentationType() const { return _rewardPresentationType; }
-
-    ItemView<const BaseEventStepData> BaseEventSteps() const override { return {}; }
-    std::string GetEventDataTypeFromChild() const override { return "LeaderboardEventDataScriptableObject"; }
-    std::string GetFault() const override; // it needs no steps
-    std::string ValidateChildItems() const override { return ""; }
-
-private:
-    std::string _leaderboardModeEventId;
-    LeaderboardEventType _modeType = LeaderboardEventType::NONE;
-    EventRewardPresentationType _rewardPresentationType = EventRewardPresentationType::NONE;
-
-    FIELDS_OF(BaseEventDataScriptableObject, _leaderboardModeEventId, _modeType, _rewardPresentationType)
-};
-
 class LeaderboardEventSaveData : public BaseEventSaveData
 {
 public:
@@ -44,26 +15,5 @@ class LeaderboardEvent : public EventWithRecord<LeaderboardEventSaveData>
 {
 public:
     bool AutomaticallyGiveRewards() const override { return true; }
-    bool FinishesEndingAutomatically() const override { return true; }
-};
-
-class LeaderboardEventOrganizer
-    : public EventOrganizerOf<LeaderboardEventDataScriptableObject, LeaderboardEvent, LeaderboardOrganizer>
-{
-public:
-    bool IsInLeaderboardMode() const override { return HasLeaderboardMode(); }
-    bool OpensDialogAutomaticallyAtStart() const override { return false; }
-    bool ShouldShowStartingDialog() const override { return false; }
-    bool IsStepCompleted(int) const override { return false; }
-    std::optional<EventGoalSubTypePair> GetCollectedGoal() const override;
-    bool CanUpdateGameEventProgress(const std::string& lastGameMode) const override { return lastGameMode == "Match3"; }
-    bool UpdateEventProgress_Automatic(EventLastGameProgressData* lastGameProgressData) override;
-    void PopulateEvent() override;
-
-protected:
-    void CreateOrganizerInternal() override;
-    EventRewardPresentationType GetUsualPresentation() const override { return _eventData->RewardPresentationType(); }
-    const std::string& GetLeaderboardModeEventId() const override { return _eventData->LeaderboardModeEventId(); }
-    std::shared_ptr<EventLeaderboardMode> MakeLeaderboardMode() const override;
 };
 }

@@ -2,23 +2,20 @@
 
 #include "SeasonPassEventScriptableObject.h"
 #include "game/events/BaseEvent.h"
-#include "game/events/kinds/StepLadder.h"
+#include "game/events/kinds/EventWithLadder.h"
 
 namespace Common
 {
-struct SeasonPassEventStepSaveData : BaseEventStepSaveData
+struct SeasonPassEventStepSaveData : CollectionEventStepSaveData
 {
-    std::vector<EventGoalParameter> StepGoals; // unused, but old records have it
-    int StepGoal = 0;                          // the points in this step
     bool VipStepRewardGiven = false;
-    FIELDS_OF(BaseEventStepSaveData, StepGoals, StepGoal, VipStepRewardGiven)
+    FIELDS_OF(CollectionEventStepSaveData, VipStepRewardGiven)
 };
 
 // One season of one player.
-class SeasonPassEventSaveData : public BaseEventSaveData
+class SeasonPassEventSaveData : public SaveDataWithSteps<SeasonPassEventStepSaveData>
 {
 public:
-    std::vector<SeasonPassEventStepSaveData> EventGoalProgress;
     std::vector<SeasonPassEventStepSaveData> LoopingGoalProgress;
     int LastCompletedStepIndex = -1;
     int PreviousMeterProgress = 0;
@@ -30,15 +27,10 @@ public:
     int TotalLoopProgress = 0; // points in the looping track whose rewards aren't paid
     bool ShowStartingDialog = true;
     int LastVipReminderIndex = -1; // the last completed step when he was reminded of the pass
-    FIELDS_OF(BaseEventSaveData, EventGoalProgress, LoopingGoalProgress, LastCompletedStepIndex, PreviousMeterProgress,
-              IsVipActive, IsInLoopingRewards, LoopIndex, LastLoopRewardClaimedIndex, LoopRewardsToClaim,
-              TotalLoopProgress, ShowStartingDialog, LastVipReminderIndex)
+    FIELDS_OF(SaveDataWithSteps, LoopingGoalProgress, LastCompletedStepIndex, PreviousMeterProgress, IsVipActive,
+              IsInLoopingRewards, LoopIndex, LastLoopRewardClaimedIndex, LoopRewardsToClaim, TotalLoopProgress,
+              ShowStartingDialog, LastVipReminderIndex)
 
-    ItemView<BaseEventStepSaveData> BaseEventGoalProgress() override
-    {
-        return ItemView<BaseEventStepSaveData>(EventGoalProgress);
-    }
-    void CreateSaveDataInternal(int numSteps) override { EventGoalProgress.resize(static_cast<std::size_t>(numSteps)); }
     void CreateSpecialSaveData(int numSteps) { LoopingGoalProgress.resize(static_cast<std::size_t>(numSteps)); }
 };
 

@@ -35,12 +35,6 @@ bool SeasonPassEventOrganizer::IsTutorialRunning()
     return TutorialManager::Instance && TutorialManager::Instance->IsTutorialRunning;
 }
 
-void SeasonPassEventOrganizer::CreateOrganizerInternal()
-{
-    RewardPresentationType = _eventData->RewardPresentationType();
-    EventOrganizerOf::CreateOrganizerInternal();
-}
-
 bool SeasonPassEventOrganizer::IsStepCompleted(int stepIndex) const
 {
     const auto index = static_cast<std::size_t>(stepIndex);
@@ -56,27 +50,6 @@ bool SeasonPassEventOrganizer::IsWaitingForOther() const
 }
 
 // Points
-
-std::optional<EventGoalSubTypePair> SeasonPassEventOrganizer::GetCollectedGoal() const
-{
-    return EventGoalSubTypePair{_eventData->EventGoal(), _eventData->EventSubType()};
-}
-
-bool SeasonPassEventOrganizer::CanUpdateGameEventProgress(const std::string& lastGameMode) const
-{
-    return NameOf(_eventData->GameMode()) == lastGameMode;
-}
-
-int SeasonPassEventOrganizer::GetMultiplier(const EventLastGameProgressData& lastGameProgressData) const
-{
-    return lastGameProgressData.GetMultiplier(*GetCollectedGoal(), _eventData->UseGlobalEventMultipliers());
-}
-
-int SeasonPassEventOrganizer::CalcLastGameProgressForGoal(const EventLastGameProgressData& lastGameProgressData) const
-{
-    return lastGameProgressData.GetPoints(*GetCollectedGoal(), _eventData->BaseRewardModifiers(),
-                                          _eventData->UseGlobalEventMultipliers());
-}
 
 bool SeasonPassEventOrganizer::UpdateEventProgress_Automatic(EventLastGameProgressData* lastGameProgressData)
 {
@@ -149,7 +122,7 @@ void SeasonPassEventOrganizer::GiveRewards(int index, RewardTrack rewardTrack)
                          reward.EventReward == EventRewardType::IdleSkin ? "seasonPassReward" : (isVip ? "" : "event"),
                          subsource);
     _eventInstance->Save();
-    SaveToCloud();
+    StepPayout::SaveToCloud();
 }
 
 int SeasonPassEventOrganizer::GetNextLoop(int after) const
@@ -306,7 +279,7 @@ void SeasonPassEventOrganizer::OnIAPSuccess(const std::string& productID, bool o
         MainMenuMetaController::Instance->OnIAPUpdateUI();
     if (_icon)
         _icon->UpdateNotifiers();
-    SaveToCloud();
+    StepPayout::SaveToCloud();
 }
 
 void SeasonPassEventOrganizer::OnVIPUnlock()

@@ -28,8 +28,10 @@ public:
     bool IsVipActive() const { return SeasonPassProgress().IsVipActive; }
     bool CeaseIconCollecting() const { return IsExpired(); }
     int GetCurrentStepIndex() const { return SeasonPassProgress().LastCompletedStepIndex + 1; }
-    int GetMultiplier(const EventLastGameProgressData& lastGameProgressData) const; // 2 while events count double
-    int CalcLastGameProgressForGoal(const EventLastGameProgressData& lastGameProgressData) const;
+    int CalcLastGameProgressForGoal(const EventLastGameProgressData& lastGameProgressData) const
+    {
+        return _eventData->GetPoints(lastGameProgressData);
+    }
     // In all steps, for everybody and for those who own the pass.
     std::pair<int, int> GetRewardCount(EventRewardType rewardType) const;
 
@@ -41,10 +43,10 @@ public:
     std::vector<EventRewardParameter> GetAllLoopRewards() const; // that CollectAllLoopRewards would pay, added up
     void GiveRewards(int index, RewardTrack rewardTrack);
 
-    static bool IsTutorialRunning();        // then its dialog has other buttons
-    void CompleteFirstStep();               // the tutorial's gift
-    void OnTutorialEnd() { SaveToCloud(); } // with the gift
-    void OnVIPUnlock();                     // the dialog has shown it
+    static bool IsTutorialRunning();                    // then its dialog has other buttons
+    void CompleteFirstStep();                           // the tutorial's gift
+    void OnTutorialEnd() { StepPayout::SaveToCloud(); } // with the gift
+    void OnVIPUnlock();                                 // the dialog has shown it
     bool ShouldRemindVipPurchase() const
     {
         return !IsExpired() && _eventInstance->ShouldRemindVipPurchase(*_eventData);
@@ -55,10 +57,13 @@ public:
     bool IsOrganizerValid() const override { return IsRunning() || IsExpired(); }
     bool IsStepCompleted(int stepIndex) const override;
     bool HasRewardsToClaim() const override { return _eventInstance->HasRewardsToClaim(); }
-    std::optional<EventGoalSubTypePair> GetCollectedGoal() const override;
+    std::optional<EventGoalSubTypePair> GetCollectedGoal() const override { return _eventData->GetCollectedGoal(); }
     int GetExtraMaxLives() const override { return IsVipActive() ? _eventData->ExtraMaxLives() : 0; }
     bool IsWaitingForOther() const override; // the last season has to end
-    bool CanUpdateGameEventProgress(const std::string& lastGameMode) const override;
+    bool CanUpdateGameEventProgress(const std::string& lastGameMode) const override
+    {
+        return _eventData->CountsLevelsOf(lastGameMode);
+    }
     bool UpdateEventProgress_Automatic(EventLastGameProgressData* lastGameProgressData) override;
     bool UpdateEventProgress_Manual() override;
     void UpdateRunningEvent() override;
@@ -75,9 +80,7 @@ public:
 
 protected:
     bool CreateEventRewardDialog(const std::vector<EventRewardParameter>& rewardsToGive) override;
-    void CreateOrganizerInternal() override;
-    void SetUpStatePrerequisites() override { _eventInstance->FitLoops(*_eventData, IsPresentRunAside()); }
-    EventRewardPresentationType GetUsualPresentation() const override { return _eventData->RewardPresentationType(); }
+    void SetUpStatePrerequisites() override { _eventInstance->FitLoops(*_eventData, Runs().IsPresentAside()); }
 
 private:
     struct RewardTrackIndexPair

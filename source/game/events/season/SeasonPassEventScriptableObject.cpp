@@ -4,8 +4,6 @@
 #include "game/events/EventDates.h"
 
 #include <algorithm>
-#include <cstdint>
-#include <limits>
 
 namespace Common
 {
@@ -99,15 +97,6 @@ DateTime SeasonPassEventScriptableObject::GetCurrentEndTime() const
 
 std::string SeasonPassEventScriptableObject::GetFault() const
 {
-    std::int64_t total = 0;
-    for (const SeasonPassEventStepData& step : _eventSteps)
-    {
-        if (step.StepGoal() <= 0)
-            return "it has a step without a goal";
-        total += step.StepGoal();
-    }
-    if (total > std::numeric_limits<int>::max())
-        return "its goals are out of reach";
     for (const SeasonPassEventStepData& step : _loopingSteps)
         if (step.StepGoal() <= 0)
             return "it has a looping step without a goal";
@@ -117,18 +106,7 @@ std::string SeasonPassEventScriptableObject::GetFault() const
                 for (const EventRewardParameter& reward : *rewards)
                     if (NameOf(reward.EventReward).empty() || reward.RewardQuantity < 0)
                         return "it has a reward that can't be paid";
-    return BaseEventDataScriptableObject::GetFault();
-}
-
-std::string SeasonPassEventScriptableObject::ValidateChildItems() const
-{
-    if (_eventSteps.empty())
-        return "This event has no steps!";
-    std::string faults;
-    for (std::size_t index = 0; index < _eventSteps.size(); ++index)
-        if (const std::string fault = _eventSteps[index].Validate(std::to_string(index)); !fault.empty())
-            faults += (faults.empty() ? "\nEvent steps:" : "\n") + fault;
-    return faults;
+    return EventDataWithGoal::GetFault();
 }
 
 bool SeasonPassEventScriptableObject::RemoteConfigIsValid(

@@ -2,8 +2,7 @@
 
 #include "SeasonPassIdleSkins.h"
 
-#include "game/events/BaseEventDataScriptableObject.h"
-#include "game/events/manager/EventLastGameProgressData.h"
+#include "game/events/kinds/EventDataWithGoal.h"
 
 namespace Common
 {
@@ -19,39 +18,29 @@ enum class SeasonPassThemeOption
 NAMES(SeasonPassThemeOption, BLUE, GREEN, ORANGE, PURPLE, RED)
 
 // One step of a season: a reward for everybody, and a second one for those who own the pass.
-class SeasonPassEventStepData : public BaseEventStepData
+class SeasonPassEventStepData : public CollectionEventStepData
 {
 public:
     const std::vector<EventRewardParameter>& VipStepRewards() const { return _vipStepRewards; }
     Common::ChestRewardType VIPChestType() const { return _vipChestType; }
-    int StepGoal() const { return _stepGoal; }
-    bool IsFreeReward() const override { return true; }
     bool HasVipDecoration() const; // a skin is among the second ones
     std::string Validate(const std::string& childIndex) const override;
 
 private:
     std::vector<EventRewardParameter> _vipStepRewards;
     Common::ChestRewardType _vipChestType = Common::ChestRewardType::None;
-    int _stepGoal = 0; // the points that fill this step alone
 
-    FIELDS_OF(BaseEventStepData, _vipStepRewards, _vipChestType, _stepGoal)
+    FIELDS_OF(CollectionEventStepData, _vipStepRewards, _vipChestType)
 };
 
 // A season of a month. Levels bring points, points fill the steps, and after the last one a looping track whose rewards
 // come again and again for those who own the pass.
-class SeasonPassEventScriptableObject : public BaseEventDataScriptableObject
+class SeasonPassEventScriptableObject : public EventDataWithSteps<SeasonPassEventStepData, EventDataWithGoal>
 {
 public:
-    EventRewardPresentationType RewardPresentationType() const { return _rewardPresentationType; }
-    bool UseGlobalEventMultipliers() const { return _useGlobalEventMultipliers; }
-    EventGameModeTypes GameMode() const { return _gameMode; }
-    const std::string& EventGoal() const { return _eventGoal; }
-    const std::string& EventSubType() const { return _eventSubType; }
-    const std::vector<EventRewardBaseModifierEntry>& BaseRewardModifiers() const
-    {
-        return _eventRewardBaseModifierEntries;
-    }
-    int FlyingItemActiveLimit() const { return std::max(_flyingItemActiveLimit, 1); }
+    SeasonPassEventScriptableObject() { _rewardPresentationType = EventRewardPresentationType::IMMEDIATE; }
+
+    std::string EventGoal() const override { return _eventGoal; }
     const std::string& VipPassProductID() const { return _vipPassProductID; }
     int ExtraMaxLives() const { return _extraMaxLives; }
     const std::string& PremiumPassUnlockDialogKey() const { return _premiumPassUnlockDialogKey; }
@@ -70,10 +59,6 @@ public:
     // The steps at which a player without the pass is reminded of it: the first two with a skin, and the last.
     std::vector<int> PurchaseVipReminderMilestones() const;
 
-    ItemView<const BaseEventStepData> BaseEventSteps() const override
-    {
-        return ItemView<const BaseEventStepData>(_eventSteps);
-    }
     std::string GetEventDataTypeFromChild() const override { return "SeasonPassEventScriptableObject"; }
     void Awake(const std::string& name) override;
 
@@ -83,19 +68,11 @@ public:
     bool HasValidSchedule() const override;
 
     std::string GetFault() const override;
-    std::string ValidateChildItems() const override;
     bool RemoteConfigIsValid(const EventIconDictionaryScriptableObject* iconDictionary,
                              const PopupDialogDictionaryScriptableObject* dialogDictionary) const override;
 
 private:
-    EventRewardPresentationType _rewardPresentationType = EventRewardPresentationType::IMMEDIATE;
-    bool _useGlobalEventMultipliers = true;
-    EventGameModeTypes _gameMode = EventGameModeTypes::Meta; // which counts the levels of every mode
     std::string _eventGoal;
-    std::string _eventSubType;
-    std::vector<EventRewardBaseModifierEntry> _eventRewardBaseModifierEntries =
-        EventRewardBaseModifierEntry::GetUsual();
-    int _flyingItemActiveLimit = 6;
     std::string _startingDate;    // 03/2025
     std::string _startingTimeUTC; // 10:00 AM
     bool _repeatMonthlyIndefinitely = false;
@@ -111,15 +88,12 @@ private:
     std::optional<std::vector<SeasonPassIdleSkinSkinningData>> _idleSkins;
     std::vector<SeasonPassIdleTileSkinningData> _idleSkinTiles;
     std::vector<SeasonPassEventStepData> _loopingSteps;
-    std::vector<SeasonPassEventStepData> _eventSteps;
 
     bool HasMonth() const { return !_startingDate.empty() && !_startingTimeUTC.empty(); }
 
-    FIELDS_OF(BaseEventDataScriptableObject, _rewardPresentationType, _useGlobalEventMultipliers, _gameMode, _eventGoal,
-              _eventSubType, _eventRewardBaseModifierEntries, _flyingItemActiveLimit, _startingDate, _startingTimeUTC,
-              _repeatMonthlyIndefinitely, _autoExpireTime, _vipPassProductID, _extraMaxLives,
-              _premiumPassUnlockDialogKey, _rewardClaimDialogKey, _seasonCollectionConversionDialogKey,
-              _purchaseReminderDialogKey, _seasonPassTheme, _tutorialCharacterSpriteKey, _idleSkins, _idleSkinTiles,
-              _loopingSteps, _eventSteps)
+    FIELDS_OF(EventDataWithSteps, _eventGoal, _startingDate, _startingTimeUTC, _repeatMonthlyIndefinitely,
+              _autoExpireTime, _vipPassProductID, _extraMaxLives, _premiumPassUnlockDialogKey, _rewardClaimDialogKey,
+              _seasonCollectionConversionDialogKey, _purchaseReminderDialogKey, _seasonPassTheme,
+              _tutorialCharacterSpriteKey, _idleSkins, _idleSkinTiles, _loopingSteps)
 };
 }

@@ -25,8 +25,11 @@ void LevelGoalUI::Update()
 void LevelGoalUI::UpdateView()
 {
     const int count = _goal.IsScore() ? _goal.GetCompletedCount() : _goal.GetRemainingCount();
-    if (count == std::exchange(_shown, count))
+    const std::optional<int> before = std::exchange(_shown, count);
+    if (count == before)
         return;
+    if (before && !_goal.IsCoins())
+        Flourish();
     if (_goal.IsScore())
         ShowScore(count);
     else

@@ -1,7 +1,9 @@
 #include "MovesRemainingUI.h"
 
+#include "engine/animation/Animator.h"
 #include "game/common/modes/GameModeRuntimeManager.h"
 #include "game/common/utilities/Utilities.h"
+#include "game/levelkit/ending/EndGameManager.h"
 
 REGISTER_COMPONENT(MovesRemainingUI)
 
@@ -14,11 +16,23 @@ void MovesRemainingUI::OnCreated()
 void MovesRemainingUI::Update()
 {
     CoreKit::GameModeInterface* mode = CoreKit::GameModeRuntimeManager::PeekMode();
-    if (!mode || mode->GetMovesRemaining() == _shown)
+    if (!mode)
+        return;
+    Warn(mode->GetMovesRemaining());
+    if (mode->GetMovesRemaining() == _shown)
         return;
     _shown = mode->GetMovesRemaining();
     _text->GetObject().SetActive(true);
     _text->SetContent(std::to_string(*_shown));
+}
+
+void MovesRemainingUI::Warn(int moves)
+{
+    _canRunLow |= moves > _lowMoves;
+    const bool isWon = EndGameManager::IsRunning() && EndGameManager::Instance->LevelWon;
+    const bool isLow = _canRunLow && moves <= _lowMoves && !isWon;
+    if (auto* animator = Get<Animator>(); animator && isLow != std::exchange(_isLow, isLow))
+        animator->SetBool("LOW", isLow);
 }
 
 std::string MovesRemainingUI::GetMovesName() const

@@ -2,7 +2,7 @@
 
 #include "engine/interface/Text.h"
 
-// How many moves the running mode has left, whatever it calls them: shots, balls, cards.
+// How many moves the running mode has left, whatever it calls them: shots, balls, cards. The last ones are a warning.
 class MovesRemainingUI : public Component
 {
 public:
@@ -18,6 +18,11 @@ private:
     Ref<Text> _text;
     Ref<Text> _caption;
     std::optional<int> _shown;
+    int _lowMoves = 5;
+    bool _canRunLow = false; // a level that begins with so few warns of nothing
+    bool _isLow = false;
 
-    FIELDS(_text, _caption)
+    void Warn(int moves);
+
+    FIELDS(_text, _caption, _lowMoves)
 };

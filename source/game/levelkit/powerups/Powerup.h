@@ -2,6 +2,8 @@
 
 #include "engine/world/Component.h"
 
+class Template;
+
 // Something that the player picks up beside the board and uses on it. NUM_KEY names it in the mode's library: 1 is the
 // hammer, 2 the row rocket, 3 the column rocket, 4 what has no target.
 class Powerup : public Component
@@ -34,6 +36,9 @@ public:
 protected:
     explicit OwnedPowerup(int numKey) : _numKey(numKey) {}
     void Consume() const;
+    // Uses it up for a sweep that comes from so far beyond the left or upper edge of the screen.
+    void SweepRow(const Template& sweep, float height, float distance) const;
+    void SweepColumn(const Template& sweep, float x, float distance) const;
 
     std::string _buttonText; // "": it needs a target
 

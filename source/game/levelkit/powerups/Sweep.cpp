@@ -1,6 +1,7 @@
 #include "Sweep.h"
 
 #include "game/common/sound/SoundManager.h"
+#include "game/levelkit/TableMode.h"
 
 void Sweep::OnStrike()
 {
@@ -13,4 +14,10 @@ void Sweep::Update()
 {
     if (!_burst)
         _animator->SetTrigger("DONE");
+}
+
+void Sweep::OnAnimationComplete()
+{
+    TableMode::Running->TogglePowerups();
+    Effect::OnAnimationComplete();
 }

@@ -21,6 +21,11 @@ REGISTER_COMPONENT(SweepstakesDetailsDialogController)
 
 void SweepstakesDetailsDialogController::Init(const SweepstakesData& config)
 {
+    if (_scrollRect && _config && _config->id != config.id) // each is read from its beginning
+    {
+        _scrollRect->StopMoving();
+        _scrollRect->Content->SetAnchoredPosition({});
+    }
     _config = config;
     SetPicture(_banner, config.BannerImage());
     SetPicture(_banner2, config.Banner2Image());
@@ -38,7 +43,7 @@ void SweepstakesDetailsDialogController::Init(const SweepstakesData& config)
     SetText(_entryInstructions, config.entry_instructions);
     SetText(_playInstructions, config.play_instructions);
     SetText(_legalInfo, config.legal_info);
-    SetText(_timeRemaining, config.TimeInfo());
+    SetText(_timeRemaining, TimeOf(config));
     SetText(_timeRemaining2, config.TimeInfo());
     if (_layoutGroup)
         _layoutGroup->Invalidate();

@@ -3,11 +3,21 @@
 #include "DownloadedImage.h"
 
 #include "engine/interface/Text.h"
+#include "engine/interface/Texts.h"
 
 void SweepstakesDialog::SetText(const Ref<Text>& text, const std::string& words)
 {
-    if (text)
-        text->SetContent(words);
+    if (!text)
+        return;
+    text->SetContent(words);
+    text->GetObject().SetActive(!words.empty());
+}
+
+std::string SweepstakesDialog::TimeOf(const SweepstakesData& config)
+{
+    const std::string time = config.TimeInfo();
+    const bool isOver = config.GetStatus() == SweepstakesData::Status::Ended;
+    return time.empty() ? Texts::Get("sweepstakes", isOver ? "Over" : "Running") : time;
 }
 
 void SweepstakesDialog::SetPicture(const Ref<DownloadedImage>& widget, const std::string& imageName)

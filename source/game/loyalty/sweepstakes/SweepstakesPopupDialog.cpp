@@ -25,7 +25,7 @@ void SweepstakesPopupDialog::Init(const std::string& sweepstakeId)
         ShowAll({_notEnteredView}, !SweepstakesRegistrar::IsRegistered());
     }
     SetText(_description, _config->description);
-    SetText(_timer, _config->end_date_info);
+    SetText(_timer, _config->end_date_info.empty() ? TimeOf(*_config) : _config->end_date_info);
 }
 
 void SweepstakesPopupDialog::OpenDialog()

@@ -130,8 +130,14 @@ void MoveChooser::Consider(Move move, float worth)
 
 void MoveChooser::ConsiderTap(Tile& tile)
 {
-    if (_skill == Skill::NEWCOMER || !tile.Piece->IsPowerup())
+    if (!tile.Piece->IsPowerup())
         return;
+    if (_skill == Skill::NEWCOMER)
+    {
+        if (_takesAny)
+            Consider({tile.BoardPos, tile.BoardPos}, Random::Looks().Real(1, 2));
+        return;
+    }
     const PieceType type = tile.Piece->GetPieceType();
     const bool isBetterSwapped = type == PieceType::DISCO;
     Consider({tile.BoardPos, tile.BoardPos}, isBetterSwapped ? LastResort : ValuePowerup(type, tile, PieceType::NONE));

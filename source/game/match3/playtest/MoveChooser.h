@@ -22,8 +22,8 @@ struct Move
     BoardPos To;
 };
 
-// Takes what serves the goals best now, and likes to make powerups on the way. A newcomer takes any match every other time,
-// and fires a powerup only when nothing else is left.
+// Takes what serves the goals best now, and likes to make powerups on the way. A newcomer takes any match
+// or powerup every other time, and fires none on purpose.
 class MoveChooser
 {
 public:

@@ -57,7 +57,6 @@ public:
     bool IsInfinitePlayLevel() const; // played until the moves run out, and always won
     bool HasGoalsRemaining();
     int GetTotalMoves() const;
-    int GetLevelIndex() const { return _levelIndex; }
     LevelConfigFile* GetConfig() const { return _config.get(); }
 
     // A move is in progress from the swipe or tap until its swap has landed.

@@ -1,6 +1,6 @@
 #include "Boosts.h"
 
-#include "engine/core/Random.h"
+#include "game/levelkit/Utils.h"
 #include "game/solitaire/cards/CardContainer.h"
 #include "game/solitaire/session/GameModeSolitaire.h"
 #include "game/solitaire/states/BoardStates.h"
@@ -24,8 +24,7 @@ void AutomatchBoost::ChooseCards()
 {
     _cards = Board::Instance->GetCards();
     std::erase_if(_cards, [](const Ref<Card>& card) { return !card->FaceUp; });
-    Random::Play().Shuffle(_cards);
-    _cards.resize(std::min<std::size_t>(_cards.size(), std::max(_automatchCount, 0)));
+    _cards = ::Utils::ChooseRandom(std::move(_cards), _automatchCount);
 }
 
 bool AutomatchBoost::IsDone()

@@ -1,8 +1,6 @@
 #include "Consumables.h"
 
-#include "game/common/sound/SoundManager.h"
 #include "game/solitaire/cards/CardContainer.h"
-#include "game/solitaire/session/GameModeSolitaire.h"
 #include "game/solitaire/session/ScoreManager.h"
 
 REGISTER_COMPONENT(Solitaire::HammerConsumable)
@@ -22,20 +20,12 @@ AT_START(AnimatorStateHandler::Await<HorizontalSweepConsumable>(Rows::SWEEPING, 
 AT_START(AnimatorStateHandler::Await<VerticalSweepConsumable>(Columns::SWEEPING, Columns::DONE));
 }
 
-void HammerConsumable::OnStrike()
+void HammerConsumable::Hit()
 {
-    SoundManager::SoundManager::TryPlay("hammer_hit");
     if (Card && Board::Instance->ContainsCard(*Card)) // a burst may have been faster
     {
         ScoreManager::OnCardRemoved();
         Card->OnHitByRandomBurst();
     }
-    AnimationCompleteCallback();
-}
-
-void SweepConsumable::OnAnimationComplete()
-{
-    GameModeSolitaire::Instance->TogglePowerups();
-    GetObject().Destroy();
 }
 }

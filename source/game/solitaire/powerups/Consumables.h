@@ -2,69 +2,32 @@
 
 #include "Burst.h"
 
+#include "game/levelkit/powerups/Hammer.h"
 #include "game/levelkit/powerups/Sweep.h"
 
 namespace Solitaire
 {
 // Knocks one card off the board.
-class HammerConsumable : public Effect
+class HammerConsumable : public Hammer
 {
 public:
-    enum class AnimationStates
-    {
-        NONE,
-        SHOWING_HAMMER,
-        REMOVING_HAMMER,
-        DONE
-    };
-
     Ref<Solitaire::Card> Card;
-    Action<> AnimationCompleteCallback; // it has struck
 
 private:
-    void OnStrike() override;
+    void Hit() override;
 
-    FIELDS_OF(Effect)
+    FIELDS_OF(Hammer)
 };
 
-class SweepConsumable : public Sweep
+class HorizontalSweepConsumable : public HorizontalSweep
 {
 private:
-    void OnAnimationComplete() override;
-
-    FIELDS_OF(Sweep)
+    FIELDS_OF(HorizontalSweep)
 };
 
-class HorizontalSweepConsumable : public SweepConsumable
+class VerticalSweepConsumable : public VerticalSweep
 {
-public:
-    enum class AnimationStates
-    {
-        NONE,
-        SHOW,
-        SWEEPING,
-        DONE
-    };
-
 private:
-    FIELDS_OF(SweepConsumable)
-};
-
-class VerticalSweepConsumable : public SweepConsumable
-{
-public:
-    enum class AnimationStates
-    {
-        NONE,
-        SHOW,
-        SWEEPING,
-        REMOVE,
-        DONE
-    };
-
-private:
-    int GetDoneState() const override { return static_cast<int>(AnimationStates::DONE); }
-
-    FIELDS_OF(SweepConsumable)
+    FIELDS_OF(VerticalSweep)
 };
 }

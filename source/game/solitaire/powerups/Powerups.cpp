@@ -5,7 +5,6 @@
 #include "game/levelkit/powerups/InGamePowerups.h"
 #include "game/levelkit/powerups/UsePowerupScreen.h"
 #include "game/solitaire/cards/CardContainer.h"
-#include "game/solitaire/session/BoardView.h"
 #include "game/solitaire/session/GameModeSolitaire.h"
 #include "game/solitaire/session/Utils.h"
 #include "game/solitaire/states/BoardStates.h"
@@ -49,25 +48,14 @@ void HammerPowerup::AnimationComplete()
 
 void HorizontalRocketPowerup::MouseDown()
 {
-    const Card* card = GetBoardCardUnderMouse();
-    if (!card)
-        return;
-    Consume();
-    const float edge = BoardView::Instance->GetScreenDimensions().X / 2;
-    Object::Create(*_sweepPrefab, {-(_distOffBoard + edge), card->GetObject().GetPosition().Y});
-    InGamePowerups::Instance->OnPowerupComplete();
+    if (const Card* card = GetBoardCardUnderMouse())
+        SweepRow(*_sweepPrefab, card->GetObject().GetPosition().Y, _distOffBoard);
 }
 
 void VerticalRocketPowerup::MouseDown()
 {
-    const Card* card = GetBoardCardUnderMouse();
-    if (!card)
-        return;
-    SoundManager::SoundManager::TryPlay("cannon_show");
-    Consume();
-    const float edge = BoardView::Instance->GetScreenDimensions().Y / 2;
-    Object::Create(*_sweepPrefab, {card->GetObject().GetPosition().X, _offBoardDist + edge});
-    InGamePowerups::Instance->OnPowerupComplete();
+    if (const Card* card = GetBoardCardUnderMouse())
+        SweepColumn(*_sweepPrefab, card->GetObject().GetPosition().X, _offBoardDist);
 }
 
 void ShuffleCardsPowerup::Use()

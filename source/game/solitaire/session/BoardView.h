@@ -17,7 +17,11 @@ public:
     // As near as these cards allow, with the piles below them at the lower edge.
     void FitTable(const std::vector<BoardCard>& cards);
 
-    void OnCreated() override { Instance = this; }
+    void OnCreated() override
+    {
+        CameraAdjust::OnCreated();
+        Instance = this;
+    }
     void OnStarted() override { ZoomCamera(); }
 
 private:

@@ -2,22 +2,17 @@
 
 #include "BoardView.h"
 #include "StatDescriptions.h"
-#include "engine/drawing/Camera.h"
-#include "engine/interface/Button.h"
 #include "engine/world/Clock.h"
 #include "engine/world/World.h"
 #include "game/common/items/PowerupManager.h"
 #include "game/common/progression/GameModeSettings.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/LoadLevelConfig.h"
-#include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/AnimatedCharacterUI.h"
 #include "game/common/ui/Parts.h"
-#include "game/common/ui/level/InGameSettingsMenuController.h"
 #include "game/levelkit/boosts/BoostsManager.h"
-#include "game/levelkit/ending/EndGameManager.h"
 #include "game/levelkit/goals/LevelGoalsUI.h"
 #include "game/levelkit/powerups/Effect.h"
 #include "game/levelkit/powerups/InGamePowerups.h"
@@ -37,7 +32,6 @@ namespace Solitaire
 {
 namespace
 {
-constexpr double TimeToSeeTheEnd = 1.5;
 constexpr int FewCards = 2;
 constexpr int GoodRun = 2; // what it multiplies the cards by
 
@@ -64,15 +58,14 @@ bool IsAnythingAtWork()
 
 void GameModeSolitaire::AwakenMode()
 {
+    TableMode::AwakenMode();
     Instance = this;
     Settings = Common::GameModeSettings::GetSettings<SolitaireGameSettings>(GAME_MODE);
-    _settingsButton->IsInteractable = false;
 }
 
 Routine GameModeSolitaire::LoadAndInitialize()
 {
-    if (TutorialManager::Instance)
-        TutorialManager::Instance->Initialize(std::string(GAME_MODE) + "TutorialDescriptions");
+    LoadTutorials();
     co_await NextFrame{};
 }
 
@@ -80,10 +73,8 @@ void GameModeSolitaire::StartMode()
 {
     InGamePowerups::Instance->PowerupsUseable = false;
     LoadLevelIndex();
-    const auto* items = Common::GameModeSettings::GetBoosterAndPowerupGameModeSettings(GAME_MODE);
-    if (items && Common::PowerupManager::Instance)
-        Common::PowerupManager::Instance->Setup(*items, _levelIndex, To(&GameModeSolitaire::PauseGame),
-                                                To(&GameModeSolitaire::ResumeGame), To(&GameModeSolitaire::ResumeGame));
+    SetUpPowerups(To(&GameModeSolitaire::PauseGame), To(&GameModeSolitaire::ResumeGame),
+                  To(&GameModeSolitaire::ResumeGame));
     StartRoutine(DelayedSpawn());
 }
 
@@ -104,7 +95,7 @@ Routine GameModeSolitaire::DelayedSpawn()
     Common::Show(_startGameAnimation, true);
     CurrentGameState = GameState::INTRO_ANIMATION;
     SetUpGoals();
-    CreateSettingsMenu(Settings->InGameSettingsPrefab, uiRoot, _uiCamera);
+    CreateSettingsMenu(Settings->InGameSettingsPrefab);
 }
 
 void GameModeSolitaire::DealBoard() const
@@ -201,8 +192,8 @@ void GameModeSolitaire::UpdateMode(float)
     }
     else if (CurrentGameState == GameState::BOOSTS && (!BoostsManager::Instance || BoostsManager::Instance->IsDone()))
         BeginPlay();
-    ShowMood();
     TestEnd();
+    ShowMood(); // one a frame: a worry would hide the cheer
 }
 
 // A good run is worth more than the worry about the last cards.
@@ -346,42 +337,17 @@ bool GameModeSolitaire::HasAvailableMoves()
     return std::ranges::any_of(Board::Instance->GetCards(), isMove);
 }
 
-void GameModeSolitaire::EndGame(bool forceWin)
-{
-    FinishLevel(forceWin);
-}
-
 void GameModeSolitaire::FinishLevel(bool playerWon)
 {
     if (IsOver() || !Config)
         return;
     EnterEnd(playerWon ? GameState::GAMEOVER_WIN : GameState::GAMEOVER_LOSS);
-    CloseControls();
-    if (_character)
-        playerWon ? _character->DoWin() : _character->DoLose();
-    StartRoutine(DelayedGameOver(playerWon));
-}
-
-Routine GameModeSolitaire::DelayedGameOver(bool playerWon)
-{
-    _endGameManager = Object::Create(*_endGamePrefab).Get<EndGameManager>();
-    if (playerWon) // stored at once: nobody loses a win who leaves now
-    {
-        RecordWin(GetCoinReward());
-        _endGameManager->PayForMoves(GetMovesRemaining());
-    }
-    co_await Seconds{TimeToSeeTheEnd};
-    _endGameManager->Init(GetMovesRemaining(), Settings->GoalImages, this,
-                          playerWon ? std::vector<GoalDescription>() : _goalsUI->GetGoals());
-    _endGameManager->Run(playerWon, To(&GameModeSolitaire::OnEndGameComplete));
-    if (!playerWon && Common::ProgressionHandler::Exists())
-        Common::ProgressionHandler::Instance()->HandleProgression();
+    RunEnding(playerWon, GetCoinReward(), Settings->GoalImages);
 }
 
 int GameModeSolitaire::GetCoinReward() const
 {
-    const DifficultyLevelDescription* difficulty = Settings->GetDifficultyLevel(Config->GetDifficultyLevel());
-    return difficulty ? difficulty->CoinReward : 0;
+    return Settings->GetCoinReward(Config->GetDifficultyLevel());
 }
 
 int GameModeSolitaire::GetMovesRemaining()
@@ -414,11 +380,8 @@ void GameModeSolitaire::AddMovesRemaining(int moves)
         return paid.GetView().SetVisible(false);
     }
     IncrementMoves(moves, false);
-    CurrentGameState = GameState::PLAYING;
     _timeBeforeGameLost = _timeUntilGameLost;
-    _settingsButton->IsInteractable = static_cast<bool>(Common::InGameSettingsMenuController::Instance);
-    InGamePowerups::Instance->Open();
-    TogglePowerups();
+    PlayOn();
     DrawCard();
 }
 }

@@ -6,15 +6,6 @@
 #include "game/common/sound/SoundName.h"
 #include "game/levelkit/PausableMode.h"
 
-class Button;
-class Camera;
-class LevelGoalsUI;
-
-namespace Match3
-{
-class AnimatedCharacterUI;
-}
-
 namespace Solitaire
 {
 enum class GameState
@@ -47,9 +38,7 @@ public:
     Routine LoadAndInitialize() override;
     void StartMode() override;
     void UpdateMode(float) override;
-    void FixedUpdateMode(float) override {}
-    std::optional<CoreKit::GameModeCompletionData> GetGameData() override { return {}; }
-    void EndGame(bool forceWin) override;
+    void EndGame(bool forceWin) override { FinishLevel(forceWin); }
     void AddMovesRemaining(int moves) override; // a continue, or cards that turn into coins
     int GetMovesRemaining() override;
 
@@ -67,15 +56,10 @@ public:
 private:
     float _timeBeforeDeal = 1;
     Ref<Object> _startGameAnimation;
-    Asset<Template> _endGamePrefab;
-    Ref<LevelGoalsUI> _goalsUI;
     float _totalDealTime = 2.5f;
     SoundName _shuffleSFX = "shuffle_cards";
     float _timeBeforeGameLost = 0.25f;
     float _timeUntilGameLost = 0.25f;
-    Ref<Camera> _uiCamera;
-    Ref<Object> uiRoot;
-    Ref<Match3::AnimatedCharacterUI> _character;
     bool _hasBegun = false;
 
     // The deal.
@@ -98,10 +82,9 @@ private:
     void ShowMood() const;
     void TestEnd();
     void FinishLevel(bool playerWon);
-    Routine DelayedGameOver(bool playerWon);
 
-    FIELDS(_timeBeforeDeal, _startGameAnimation, _endGamePrefab, _goalsUI, _totalDealTime, _shuffleSFX,
-           _timeUntilGameLost, _uiCamera, _settingsButton, uiRoot, _character)
+    FIELDS_OF(PausableMode<GameState>, _timeBeforeDeal, _startGameAnimation, _totalDealTime, _shuffleSFX,
+              _timeUntilGameLost)
     WATCH(_levelIndex, CurrentGameState, _previousGameState, _timeBeforeGameLost)
 };
 }

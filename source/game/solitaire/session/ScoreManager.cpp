@@ -1,5 +1,6 @@
 #include "ScoreManager.h"
 
+#include "GameModeSolitaire.h"
 #include "StatDescriptions.h"
 #include "engine/animation/Animator.h"
 #include "game/common/progression/InGameStats.h"
@@ -8,6 +9,7 @@
 
 REGISTER_COMPONENT(Solitaire::ScoreManager)
 REGISTER_COMPONENT(Solitaire::MultiplierUI)
+REGISTER_COMPONENT(Solitaire::ScoreGainUI)
 
 namespace Solitaire
 {
@@ -33,6 +35,21 @@ int ScoreManager::GetMultiplier() const
         if (row.Threshold <= _consecutiveMatches)
             best = std::max(best, row.Multiplier);
     return best;
+}
+
+void ScoreGainUI::Update()
+{
+    const bool isDealing = GameModeSolitaire::Instance->CurrentGameState == GameState::INTRO_ANIMATION;
+    if (isDealing || !Common::InGameStats::Instance)
+        return;
+    Common::Show(_total, true);
+    const int score = Common::InGameStats::Instance->StatsCache.Get(std::string(StatDescriptions::SCORE), 0);
+    const int gain = score - std::exchange(_counted, score);
+    if (gain <= 0)
+        return;
+    Common::Write(_text, fmt::format("+{}", gain));
+    Common::Show(_text, true);
+    _text->Get<Animator>()->Restart();
 }
 
 void MultiplierUI::Update()

@@ -36,6 +36,20 @@ private:
     WATCH(_consecutiveMatches)
 };
 
+// What the last card earned, each time anew, and the total. While the cards are dealt, the tally is still the last level's.
+class ScoreGainUI : public Component
+{
+public:
+    void Update() override;
+
+private:
+    Ref<Text> _text;
+    Ref<Object> _total;
+    int _counted = 0;
+
+    FIELDS(_text, _total)
+};
+
 class MultiplierUI : public Component
 {
 public:

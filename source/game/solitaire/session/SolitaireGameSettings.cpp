@@ -8,11 +8,4 @@ namespace
 {
 AT_START(ContentCheck::AddRecord<SolitaireGameSettings>("settings/SolitaireGameSettings.json"));
 }
-
-const DifficultyLevelDescription* SolitaireGameSettings::GetDifficultyLevel(DifficultyLevel difficulty) const
-{
-    const auto found =
-        std::ranges::find(DifficultyLevelDescriptions, difficulty, &DifficultyLevelDescription::Difficulty);
-    return found == DifficultyLevelDescriptions.end() ? nullptr : &*found;
-}
 }

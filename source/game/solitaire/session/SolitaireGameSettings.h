@@ -1,20 +1,13 @@
 #pragma once
 
-#include "engine/world/Template.h"
 #include "game/common/utilities/ScriptableObjectExtensions.h"
-#include "game/levelkit/goals/LevelGoals.h"
+#include "game/levelkit/LevelKitSettings.h"
 
 namespace Solitaire
 {
-struct SolitaireGameSettings
+struct SolitaireGameSettings : LevelKitSettings<DifficultyLevelDescription>
 {
-    std::vector<DifficultyLevelDescription> DifficultyLevelDescriptions;
-    ::GoalImages GoalImages;
-    Asset<Template> InGameSettingsPrefab;
-
-    const DifficultyLevelDescription* GetDifficultyLevel(DifficultyLevel difficulty) const; // none: an unknown one
-
-    FIELDS(DifficultyLevelDescriptions, GoalImages, InGameSettingsPrefab)
+    FIELDS_OF(LevelKitSettings<DifficultyLevelDescription>)
 };
 }
 

@@ -3,6 +3,8 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/LayoutGroup.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/Texts.h"
 #include "game/backend/CloudServiceHandler.h"
 #include "game/common/platform/AppleHandler.h"
 #include "game/common/platform/FacebookHandler.h"
@@ -46,6 +48,9 @@ void SaveProgressDialogController::LeaveOutHiddenRows()
 
 void SaveProgressDialogController::OpenDialog()
 {
+    const bool isSafe = IsThirdPartyAuth();
+    Common::Write(_title, Texts::Get("account", isSafe ? "Account" : "SaveTitle"));
+    Common::Write(_words, Texts::Get("account", isSafe ? "SignedIn" : "SaveBody"));
     SetSignInWithFacebookButtonState();
     SetSignInWithAppleButtonState();
     if (Apple() && !IsDialogShowing())

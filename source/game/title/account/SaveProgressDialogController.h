@@ -4,6 +4,7 @@
 
 class LayoutGroup;
 class Rectangle;
+class Text;
 
 // Where the player secures his progress: for each service that the device has, the way in or the way out.
 class SaveProgressDialogController : public Common::BasePopupDialogController
@@ -23,6 +24,8 @@ public:
 private:
     Ref<Rectangle> _dialogViewParent;
     Ref<LayoutGroup> _buttonGroup; // a row for each service
+    Ref<Text> _title;
+    Ref<Text> _words;
     Ref<Button> _signInWithFacebookButton;
     Ref<Button> _signOutWithFacebookButton;
     Ref<Button> _signInWithAppleButton;
@@ -33,7 +36,7 @@ private:
     void LeaveOutHiddenRows();
     void CloseFor(std::function<void()> action);
 
-    FIELDS_OF(BasePopupDialogController, _dialogViewParent, _buttonGroup, _signInWithFacebookButton,
+    FIELDS_OF(BasePopupDialogController, _dialogViewParent, _buttonGroup, _title, _words, _signInWithFacebookButton,
               _signOutWithFacebookButton, _signInWithAppleButton, _signOutWithAppleButton)
     OPERATIONS_OF(BasePopupDialogController, OnSignInWithFacebookButtonClick, OnSignOutWithFacebookButtonClick,
                   OnSignInWithAppleButtonClick, OnSignOutFromAppleButtonClick)

@@ -146,6 +146,8 @@ void AreaCompleteRewardDialogController::GiveRewards()
         Enter(AnimationState::RewardDone);
         return;
     }
+    if (TravelButton::Instance)
+        TravelButton::Instance->UpdateButtonState(); // it is seen again, and the chest has been opened
     _animationState = AnimationState::GiveReward;
     _giving = StartRoutine(SendRewards());
 }

@@ -1,5 +1,6 @@
 #include "AreaOverview.h"
 
+#include "AreaAhead.h"
 #include "AreaInfoPanelView.h"
 #include "AreaOverviewSlice.h"
 
@@ -20,13 +21,13 @@ void AreaOverview::SetUpAreaOverviewScrollRect()
     _numAreasVisible = visible;
     const LayoutGroup& group = *_areaVerticalLayoutGroup;
     _distance = _areaOverviewSlices.front()->GetObject().GetRectangle()->GetSize().Y + group.Spacing;
+    ShowAreaAhead();
 
     Rectangle& content = *_areaVerticalLayoutGroupRectTransform;
-    const float height = _distance * static_cast<float>(visible) - group.Spacing + group.Top + group.Bottom;
+    const float height = _distance * static_cast<float>(visible) - group.Spacing + group.Top + group.Bottom + _wayAhead;
     content.SetSize({content.GetSize().X, height});
     content.SetAnchoredPosition({content.GetAnchoredPosition().X, 0});
     _scrollView->StopMoving();
-    Common::Show(_beginning, visible == 1);
 
     for (int place = 0; place < CountSlices(); ++place)
         _areaOverviewSlices[place]->GetObject().SetActive(place < visible);
@@ -34,13 +35,25 @@ void AreaOverview::SetUpAreaOverviewScrollRect()
     ShowAreasFrom(std::max(0, visible - CountSlices()));
 }
 
+void AreaOverview::ShowAreaAhead()
+{
+    const std::vector<MetaAreaData>& areas = _metaAreas->GetSortedAreaData();
+    const bool isAhead = _areaAhead && _numAreasVisible < std::ssize(areas);
+    Common::Show(_areaAhead, isAhead);
+    _wayAhead = isAhead ? _distance : 0;
+    if (isAhead)
+        _areaAhead->ShowArea(areas[_numAreasVisible]);
+}
+
 void AreaOverview::UpdateListItemPositions()
 {
-    // All steps of the way are of one length, and in each of them the slices reach beyond both ends of the view.
     const int most = _numAreasVisible - CountSlices();
-    const float height = _scrollView->GetNormalizedPosition().Y;
-    if (most > 0)
-        ShowAreasFrom(std::clamp(static_cast<int>(height * static_cast<float>(most + 1)), 0, most));
+    if (most <= 0)
+        return;
+    // All steps of the way are of one length, and in each of them the slices reach beyond both ends of the view.
+    const float way = _scrollView->Content->GetSize().Y - _scrollView->GetObject().GetRectangle()->GetSize().Y;
+    const float height = _scrollView->GetNormalizedPosition().Y * way / (way - _wayAhead);
+    ShowAreasFrom(std::clamp(static_cast<int>(height * static_cast<float>(most + 1)), 0, most));
 }
 
 // An area always has the same slice, so that however far a throw goes, those that stay in view stay as they are.
@@ -65,7 +78,7 @@ void AreaOverview::ShowArea(AreaOverviewSlice& slice, int area)
 
     Rectangle& place = *slice.GetObject().GetRectangle();
     const int fromTop = _numAreasVisible - 1 - area;
-    const float top = _areaVerticalLayoutGroup->Top + _distance * static_cast<float>(fromTop);
+    const float top = _areaVerticalLayoutGroup->Top + _wayAhead + _distance * static_cast<float>(fromTop);
     place.SetAnchoredPosition({place.GetAnchoredPosition().X, -top - place.GetSize().Y * (1 - place.GetPivot().Y)});
     AreaOverviewSlice::InfoPanelAction open;
     open.Add(this, &AreaOverview::OpenAreaInfoPanel);

@@ -26,7 +26,6 @@ void AreaOverviewSlice::LoadAreaOverview(const MetaAreaData& area, const Levels&
           Texts::Get("menu", entry, {{"First", std::to_string(levels.First)}, {"Last", std::to_string(levels.Last)}}));
     Show(_currentMark, isCurrent);
     Show(_completeMark, levels.Last > 0 && levels.Completed >= levels.Last);
-    Show(_trail, levels.First > 1);
 }
 
 void AreaOverviewSlice::OpenInfoPanel()

@@ -32,10 +32,9 @@ private:
     Ref<Text> _levelsText;
     Ref<Object> _currentMark;
     Ref<Object> _completeMark;
-    Ref<Object> _trail; // to the area below, which the first one has not
     InfoPanelAction _openInfoPanel;
     Asset<Template> _areaInfoAssetReference;
 
-    FIELDS(_sliceImage, _areaOverviewRenderTextureTile, _areaName, _levelsText, _currentMark, _completeMark, _trail)
+    FIELDS(_sliceImage, _areaOverviewRenderTextureTile, _areaName, _levelsText, _currentMark, _completeMark)
     OPERATIONS(OpenInfoPanel)
 };

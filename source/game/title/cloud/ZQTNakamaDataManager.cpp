@@ -43,7 +43,7 @@ bool ZQTNakamaDataManager::PayMissingOrders(const std::string& replaced)
     return isPaid;
 }
 
-void ZQTNakamaDataManager::OnDataPushed()
+void ZQTNakamaDataManager::OnDeviceAhead()
 {
     if (ZQTProgressionHandler::ZQTInstance)
         ZQTProgressionHandler::ZQTInstance->PostScore();

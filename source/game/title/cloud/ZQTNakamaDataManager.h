@@ -13,7 +13,7 @@ protected:
     bool CanTakeOver() const override;
     bool PayMissingOrders(const std::string& replaced) override;
     void OnReloadDataComplete() override;
-    void OnDataPushed() override;
+    void OnDeviceAhead() override;
     void OnDataPulled() override;
     void OnConflictSettled(bool serverWon) override;
 

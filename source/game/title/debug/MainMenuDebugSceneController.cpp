@@ -93,6 +93,11 @@ void MainMenuDebugSceneController::OnDisabled()
         Common::MainMenuInputController::Instance->EnableMainMenuInput();
 }
 
+void MainMenuDebugSceneController::SwitchTabsInternal(int)
+{
+    Write(_messageText, ""); // it spoke of the other tab
+}
+
 void MainMenuDebugSceneController::Say(const std::string& message)
 {
     Log::Info("{}", message);

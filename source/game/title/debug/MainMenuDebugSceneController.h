@@ -76,6 +76,9 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
 
+protected:
+    void SwitchTabsInternal(int nextTabIndex) override;
+
 private:
     struct LevelField
     {

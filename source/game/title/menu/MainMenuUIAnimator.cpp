@@ -6,6 +6,8 @@
 #include "game/common/ui/motion/Curve.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
 
+#include <algorithm>
+
 REGISTER_COMPONENT(MainMenuUIAnimator)
 
 namespace
@@ -15,6 +17,14 @@ void DisableMenuInput()
     if (Common::MainMenuInputController::Instance)
         Common::MainMenuInputController::Instance->DisableMainMenuInput();
 }
+}
+
+// In a wide window, what stands at the sides is far from them.
+Vector2 MainMenuUIAnimator::Group::OffScreen() const
+{
+    const Rectangle* around = Part->GetObject().GetParent()->GetRectangle();
+    const float halfWidth = around && Outwards.X != 0 ? around->GetSize().X / 2 : 0;
+    return Start + Outwards * std::max(static_cast<float>(OFFSCREEN_DISTANCE), halfWidth);
 }
 
 void MainMenuUIAnimator::OnCreated()

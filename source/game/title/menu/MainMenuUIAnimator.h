@@ -31,7 +31,7 @@ private:
         Vector2 Outwards;
 
         Vector2 Windup() const { return Start - Outwards * static_cast<float>(WINDUP_DISTANCE); }
-        Vector2 OffScreen() const { return Start + Outwards * static_cast<float>(OFFSCREEN_DISTANCE); }
+        Vector2 OffScreen() const;
         Vector2 Rest() const { return Start; }
     };
     using Place = Vector2 (Group::*)() const;

@@ -4,7 +4,9 @@
 
 #include "engine/core/Assets.h"
 #include "engine/testing/ContentCheck.h"
+#include "game/common/progression/GameModeSettings.h"
 #include "game/common/purchases/IAPProductSubtypes.h"
+#include "game/common/purchases/ProductRewards.h"
 #include "game/events/BaseEventDataScriptableObject.h"
 #include "game/events/EventKinds.h"
 #include "services/Store.h"
@@ -25,11 +27,22 @@ bool IsSoldByEvent(const std::string& iapID)
                                });
 }
 
+// "Boost3" is the third booster, if there are so many.
+bool IsItemThere(const std::string& subtype)
+{
+    const auto* library = Common::GameModeSettings::GetFirstBoosterAndPowerupGameModeSettings();
+    if (!library || subtype.empty() || subtype.back() < '0' || subtype.back() > '9')
+        return true;
+    const bool isBooster = subtype.find(Common::IAPProductSubtypes::SUBTYPE_BOOST) != std::string::npos;
+    return Common::FindItem(isBooster ? library->BoosterLibrary : library->PowerupLibrary, subtype.back() - '0');
+}
+
 bool IsHandedOut(const StorePayout& payout)
 {
-    return payout.Type == StorePayout::Kind::Other
-               ? IsSoldByEvent(payout.Subtype)
-               : Common::IAPProductSubtypes::IsKnown(payout.Subtype) || ZQTIAPProductSubtypes::IsKnown(payout.Subtype);
+    if (payout.Type == StorePayout::Kind::Other)
+        return IsSoldByEvent(payout.Subtype);
+    return (Common::IAPProductSubtypes::IsKnown(payout.Subtype) && IsItemThere(payout.Subtype)) ||
+           Common::FindReward(payout.Subtype) || ZQTIAPProductSubtypes::IsKnown(payout.Subtype);
 }
 
 void CheckProducts(const StoreCatalogue& store, const ContentCheck::Report& report)
@@ -41,12 +54,21 @@ void CheckProducts(const StoreCatalogue& store, const ContentCheck::Report& repo
         const std::string place = fmt::format("/Products/{}", product);
         if (!ids.insert(entry.Id).second)
             report(place + "/Id", fmt::format("there are two products \"{}\"", entry.Id));
+        if (entry.Title.empty() || entry.Description.empty())
+            report(place, fmt::format("\"{}\" needs a Title and a Description", entry.Id));
+        if (entry.Price <= 0)
+            report(place, fmt::format("\"{}\" has no Price", entry.Id));
         if (entry.Payouts.empty())
             report(place, fmt::format("who pays for \"{}\" gets nothing", entry.Id));
         for (std::size_t index = 0; index < entry.Payouts.size(); ++index)
-            if (const StorePayout& payout = entry.Payouts[index]; !IsHandedOut(payout))
-                report(fmt::format("{}/Payouts/{}", place, index),
-                       fmt::format("nobody hands out \"{}\"", payout.Subtype));
+        {
+            const StorePayout& payout = entry.Payouts[index];
+            const std::string where = fmt::format("{}/Payouts/{}", place, index);
+            if (!IsHandedOut(payout))
+                report(where, fmt::format("nobody hands out \"{}\"", payout.Subtype));
+            if (payout.GetWholeQuantity() < 1)
+                report(where, fmt::format("its Quantity of \"{}\" is nothing", payout.Subtype));
+        }
     }
 }
 

@@ -15,6 +15,7 @@ TEST_F(PurchaseTest, HandsOutEveryKindOfGoods)
             {"Subtype": "Boosts", "Quantity": 2}, {"Subtype": "Boost3"}, {"Subtype": "Powerups"},
             {"Subtype": "Powerup2", "Quantity": 3}, {"Subtype": "InfinitePowerup2", "Quantity": 60},
             {"Subtype": "InfiniteBoost1", "Quantity": 30}, {"Subtype": "InfiniteLives", "Quantity": 20},
+            {"Subtype": "x2Multiplier", "Quantity": 15}, {"Subtype": "Hammers", "Quantity": 2},
             {"Subtype": "PravixPoints", "Quantity": 7}, {"Subtype": ""}, {"Subtype": "Wishes3"})");
     WaitForStore();
     const int coins = Player().GetNumCoins();
@@ -25,6 +26,7 @@ TEST_F(PurchaseTest, HandsOutEveryKindOfGoods)
     EXPECT_EQ(Player().GetNumLives(), lives + 5);
     EXPECT_EQ(Player().GetBoostCount(1), 2);
     EXPECT_EQ(Player().GetBoostCount(3), 3);
+    EXPECT_EQ(Player().GetPowerupCount(1), 3);
     EXPECT_EQ(Player().GetPowerupCount(2), 4);
     EXPECT_EQ(Player().GetPowerupCount(4), 1);
     const auto minutesLeft = [](const std::string& key)
@@ -32,6 +34,7 @@ TEST_F(PurchaseTest, HandsOutEveryKindOfGoods)
     EXPECT_EQ(minutesLeft(Stats::INFINITE_POWERUP_END_TIME + "2"), 60);
     EXPECT_EQ(minutesLeft(Stats::INFINITE_BOOST_END_TIME + "1"), 30);
     EXPECT_EQ(minutesLeft(Stats::INFINITE_LIVES_END_TIME), 20);
+    EXPECT_EQ(minutesLeft(Stats::X2_MULTIPLIER_END_TIME), 15);
 }
 
 TEST_F(PurchaseTest, EndsEveryPurchaseWithOneAnswer)

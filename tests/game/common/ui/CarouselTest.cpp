@@ -46,6 +46,15 @@ protected:
                 shown += page->ProductID;
         return shown;
     }
+    static bool HasNeighbours(const CarouselScrollRect& carousel)
+    {
+        const auto hasPageAt = [&](float side)
+        {
+            return std::ranges::any_of(carousel.Pages(), [&](const auto& page)
+                                       { return std::abs(PlaceOf(carousel, *page) - side) < 0.01f; });
+        };
+        return hasPageAt(-1) && hasPageAt(1);
+    }
     static void Drag(const CarouselScrollRect& carousel, float way, int frames)
     {
         Vector2 finger = Canvas::WorldToScreen(carousel.GetObject().GetPosition());
@@ -72,9 +81,7 @@ TEST_F(CarouselTest, TurnsRoundAndRound)
     {
         Step(5 * 60 + 20);
         EXPECT_EQ(InView(carousel), next);
-        for (const float side : {-1.0f, 1.0f}) // there is always one to go on to
-            EXPECT_TRUE(std::ranges::any_of(carousel.Pages(), [&](const auto& page)
-                                            { return std::abs(PlaceOf(carousel, *page) - side) < 0.01f; }));
+        EXPECT_TRUE(HasNeighbours(carousel)); // there is always one to go on to
     }
 }
 
@@ -127,4 +134,5 @@ TEST_F(CarouselTest, EachGroupOffersWhatThePlayerMayStillBuy)
     EXPECT_FALSE(hasOffer(second, "offer_welcome"));
     EXPECT_TRUE(hasOffer(second, "bundle_master"));
     EXPECT_EQ(InView(second), "moves_wings");
+    EXPECT_TRUE(HasNeighbours(second)); // the first of its pages, too
 }

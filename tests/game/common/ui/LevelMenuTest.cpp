@@ -82,22 +82,26 @@ TEST_F(LevelMenuTest, MutesSoundsAndRemembersIt)
     EXPECT_FALSE(nextLevel.GetObject().FindChild("Menu/Buttons/SoundToggle")->Get<Toggle>()->IsOn);
 }
 
-TEST_F(LevelMenuTest, LeavingIsConfirmedOnceForEachThingThatIsLost)
+TEST_F(LevelMenuTest, LeavingIsConfirmedAgainWhereMoreThanALifeIsLost)
 {
     auto& menu = MakeMenu();
     menu.OnOpenSettings();
     menu.OnClickQuit();
-    Click(menu, "QuitConfirmButton");
+    Click(menu, "QuitConfirmButton"); // by a finger that hasn't seen it yet
+    EXPECT_EQ(Quit.Calls, 0);
+    LookAndClick(menu, "QuitConfirmButton");
     EXPECT_EQ(Quit.Calls, 1);
 
     WinTwice();
     menu.OnClickQuit();
-    Click(menu, "QuitConfirmButton");
+    LookAndClick(menu, "QuitConfirmButton");
     EXPECT_EQ(Quit.Calls, 1);
-    const Object* gifts = menu.GetObject().FindChild("Menu/QuitPanel/Panel/Content/Streak/Gifts");
+    const Object* gifts = menu.GetObject().FindChild("Menu/QuitPanel/Panel/Content/Others/Streak/Gifts");
     EXPECT_FALSE(gifts->GetChildren()[0]->IsActive());
     EXPECT_TRUE(gifts->GetChildren()[1]->IsActive());
     Click(menu, "QuitConfirmButton");
+    EXPECT_EQ(Quit.Calls, 1);
+    LookAndClick(menu, "QuitConfirmButton");
     EXPECT_EQ(Quit.Calls, 2);
 }
 
@@ -112,13 +116,14 @@ TEST_F(LevelMenuTest, ContinueOfferShowsWhatGivingUpCosts)
     EXPECT_EQ(offer.GetObject().FindChild("Panel/Content/ContinueButton/Price/Amount")->Get<Text>()->Content, "1,900");
     EXPECT_EQ(offer.GetObject().FindChild("Coins/Number")->Get<Text>()->Content, "1,000");
 
-    Click(offer, "ContinueButton");
+    Click(offer, "ContinueButton"); // too early
+    LookAndClick(offer, "ContinueButton");
     Click(offer, "ShopButton");
     EXPECT_EQ(goOn.Calls, 1);
     EXPECT_EQ(shop.Calls, 1);
-    Click(offer, "GiveUpButton");
+    LookAndClick(offer, "GiveUpButton");
     EXPECT_EQ(Quit.Calls, 0);
-    Click(offer, "GiveUpButton");
+    LookAndClick(offer, "GiveUpButton");
     EXPECT_EQ(Quit.Calls, 1);
 }
 

@@ -7,6 +7,7 @@
 #include "engine/interface/Text.h"
 #include "engine/world/Template.h"
 #include "game/common/progression/StatDescriptions.h"
+#include "game/title/areas/AreaAhead.h"
 #include "game/title/areas/AreaInfoPanelView.h"
 #include "game/title/areas/AreaOverview.h"
 #include "game/title/areas/AreaOverviewDialogController.h"

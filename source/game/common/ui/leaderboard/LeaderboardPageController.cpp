@@ -1,6 +1,7 @@
 #include "LeaderboardPageController.h"
 
 #include "GlobalLeaderboardEntry.h"
+#include "PinnedRow.h"
 
 #include "engine/core/Log.h"
 #include "engine/interface/Canvas.h"
@@ -16,6 +17,11 @@ REGISTER_COMPONENT(Common::LeaderboardPageController)
 
 namespace Common
 {
+namespace
+{
+constexpr const char* GLOBAL_BOARD = "global_leaderboard";
+}
+
 void LeaderboardPageController::OnCreated()
 {
     const Ref<CloudServiceHandler> cloud = CloudServiceHandler::Instance;
@@ -160,7 +166,7 @@ Task<> LeaderboardPageController::UpdateLeaderboards(bool setupFriends)
 Task<> LeaderboardPageController::UpdateLeaderboard(bool onlyFriends)
 {
     Board& board = onlyFriends ? _friends : _global;
-    const std::string id = "global_leaderboard";
+    const std::string id = GLOBAL_BOARD;
     const Ref<LeaderboardPageController> page(this);
     if (!_cloudServiceHandler)
         co_return;
@@ -171,7 +177,10 @@ Task<> LeaderboardPageController::UpdateLeaderboard(bool onlyFriends)
         const ILeaderboardService::Rows rows = co_await _cloudServiceHandler->LeaderboardService->GetLeaderboardAsync(
             id, LEADERBOARD_ENTRY_LIMIT, board.OnlyFriends, board.CancelTokenSource);
         if (rows && page)
+        {
             Fill(board, *rows);
+            co_await ShowOwnPlace(onlyFriends, *rows);
+        }
         else if (!rows)
             Log::Warning("Could not find leaderboard data for {}", id);
     }
@@ -182,9 +191,14 @@ Task<> LeaderboardPageController::UpdateLeaderboard(bool onlyFriends)
     board.IsUpdateRunning = false;
 }
 
+bool LeaderboardPageController::IsPlayer(const LeaderboardInfo& info) const
+{
+    return info.UserId == _cloudServiceHandler->GetUserId();
+}
+
 void LeaderboardPageController::SetEntry(LeaderboardEntry& entry, const LeaderboardInfo& info) const
 {
-    const bool isUser = info.UserId == _cloudServiceHandler->GetUserId();
+    const bool isUser = IsPlayer(info);
     if (auto* withBadge = dynamic_cast<GlobalLeaderboardEntry*>(&entry))
         withBadge->SetEntry(info, "", {}, isUser, {});
     else
@@ -203,5 +217,26 @@ void LeaderboardPageController::Fill(Board& board, const std::vector<Leaderboard
         else
             board.Entries[row]->Hide();
     board.IsFetched = true;
+}
+
+Task<> LeaderboardPageController::ShowOwnPlace(bool onlyFriends, std::vector<LeaderboardInfo> rows)
+{
+    const Board& board = onlyFriends ? _friends : _global;
+    const Ref<LeaderboardPageController> page(this);
+    const Ref<PinnedRow> pinned =
+        (onlyFriends ? _friendLeaderboardScrollRect : _globalLeaderboardScrollRect)->Get<PinnedRow>();
+    if (!pinned)
+        co_return;
+    const auto own = std::ranges::find_if(rows, [this](const LeaderboardInfo& info) { return IsPlayer(info); });
+    std::optional<LeaderboardInfo> info;
+    if (own != rows.end())
+        info = *own;
+    else
+        info = co_await _cloudServiceHandler->LeaderboardService->GetUserLeaderboardInfoAsync(GLOBAL_BOARD,
+                                                                                              board.CancelTokenSource);
+    if (!info || !page || !pinned)
+        co_return;
+    SetEntry(*pinned->GetPinned(), *info);
+    pinned->Follow(own == rows.end() ? nullptr : board.Entries[static_cast<std::size_t>(own - rows.begin())].Get());
 }
 }

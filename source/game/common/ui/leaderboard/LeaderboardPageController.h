@@ -64,6 +64,8 @@ private:
     Task<> UpdateLeaderboard(bool onlyFriends);
     void SetEntry(LeaderboardEntry& entry, const LeaderboardInfo& info) const;
     void Fill(Board& board, const std::vector<LeaderboardInfo>& rows);
+    bool IsPlayer(const LeaderboardInfo& info) const;
+    Task<> ShowOwnPlace(bool onlyFriends, std::vector<LeaderboardInfo> rows); // however far down it is
 
     FIELDS_OF(MultiTabPageController, _tabPageToggleableVisuals, _leaderboardEntryPrefab, _globalLeaderboardScrollRect,
               _friendsNotConnectedObject, _friendLeaderboardScrollRect, _mainLeaderboardUI, _noInternetConnectionPanel,

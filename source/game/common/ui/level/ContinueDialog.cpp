@@ -37,6 +37,7 @@ void ContinueDialog::OpenDialog(const Action<>& continueCallback, const Action<>
     }
     UpdateCoinCount();
     OpenDialog();
+    _tap.BeginAnew();
     if (_promoCarousel)
         ShowOffers(onIAPAddMovesCallback);
 }
@@ -69,7 +70,8 @@ void ContinueDialog::UpdateCoinCount()
 
 void ContinueDialog::OnContinue()
 {
-    _continueCallback();
+    if (!_tap.IsHasty())
+        _continueCallback();
 }
 
 void ContinueDialog::OnCancel()

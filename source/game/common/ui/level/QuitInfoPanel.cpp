@@ -4,8 +4,11 @@
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/ui/Parts.h"
 
+#include <algorithm>
+
 REGISTER_COMPONENT(Common::QuitInfoPanel)
 REGISTER_COMPONENT(Common::LivesQuitInfoPanel)
+REGISTER_COMPONENT(Common::QuitInfoPanelList)
 REGISTER_COMPONENT(Common::WinStreakQuitInfoPanel)
 
 namespace Common
@@ -17,6 +20,26 @@ void LivesQuitInfoPanel::Show()
                                                                  StatDescriptions::INFINITE_LIVES_END_TIME);
     Common::Show(_infiniteLifePanel, hasInfinite);
     Common::Show(_limitedLifePanel, !hasInfinite);
+}
+
+bool QuitInfoPanelList::DoDisplay()
+{
+    return std::ranges::any_of(_infoPanels, [](const auto& panel) { return panel->DoDisplay(); });
+}
+
+void QuitInfoPanelList::Show()
+{
+    QuitInfoPanel::Show();
+    bool isFull = false;
+    for (const Ref<QuitInfoPanel>& panel : _infoPanels)
+        if (!isFull && panel->DoDisplay())
+        {
+            panel->Show();
+            isFull = _showsOnlyFirst;
+        }
+        else
+            panel->Hide();
+    ShrinkToFit(GetObject());
 }
 
 bool WinStreakQuitInfoPanel::DoDisplay()

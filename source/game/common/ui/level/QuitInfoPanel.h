@@ -41,6 +41,20 @@ private:
     FIELDS_OF(QuitInfoPanel, _infiniteLifePanel, _limitedLifePanel)
 };
 
+// Several things at once, so that nobody has to be asked about each of them. A layout group places them.
+class QuitInfoPanelList : public QuitInfoPanel
+{
+public:
+    bool DoDisplay() override;
+    void Show() override;
+
+private:
+    std::vector<Ref<QuitInfoPanel>> _infoPanels;
+    bool _showsOnlyFirst = false; // of those that have something to tell
+
+    FIELDS_OF(QuitInfoPanel, _infoPanels, _showsOnlyFirst)
+};
+
 // Shows the gift that the streak had earned: the child of that place.
 class WinStreakQuitInfoPanel : public QuitInfoPanel
 {

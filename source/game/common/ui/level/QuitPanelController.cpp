@@ -28,6 +28,7 @@ bool QuitPanelController::ChangeToPanel(ViewPanelState targetState)
         return false;
 
     _viewPanelState = targetState;
+    _tap.BeginAnew();
     for (const ViewPanelInfo& info : _viewPanelInfos)
         if (info.ViewPanelState == targetState)
             info.InfoPanel->Show();
@@ -38,7 +39,7 @@ bool QuitPanelController::ChangeToPanel(ViewPanelState targetState)
 
 void QuitPanelController::OnQuitClick()
 {
-    if (_viewPanelState == ViewPanelState::NONE)
+    if (_viewPanelState == ViewPanelState::NONE || _tap.IsHasty())
         return;
     if (_viewPanelState == ViewPanelState::QUIT)
         return Quit();

@@ -2,10 +2,12 @@
 
 #include "QuitInfoPanel.h"
 
+#include "game/common/ui/dialogs/HastyTap.h"
+
 namespace Common
 {
-// Leaving a level is asked more than once: each press of the quit button shows the next thing that would be lost, and
-// only the press after the last one leaves.
+// Leaving a level is asked again where there is more to lose than a life: a press of the quit button shows the next panel
+// that has something to tell, and only the press after the last one leaves.
 class QuitPanelController : public Component
 {
 public:
@@ -29,6 +31,7 @@ private:
     ViewPanelState _viewPanelState = ViewPanelState::NONE;
     Action<> _quitCallback;
     Action<> _closeCallback;
+    HastyTap _tap;
 
     void Quit();
 

@@ -109,7 +109,7 @@ void CarouselScrollRect::DuplicatePages()
     _pages.insert(_pages.end(), _duplicates.begin(), _duplicates.end());
 }
 
-// The page that it opens on fills the view; the others lie to both sides.
+// The page that it opens on fills the view; the others lie to both sides, so that it stays in sight while it turns.
 void CarouselScrollRect::RecalculateLayout()
 {
     const auto wanted = std::ranges::find(_pages, StartingProductID, &IAPShopItemBase::ProductID);
@@ -124,6 +124,9 @@ void CarouselScrollRect::RecalculateLayout()
     _pagesLayoutGroup->Invalidate();
     StopGlide();
     _currentPosition = _targetPosition = {};
+    const int middle = (Count() - 1) / 2;
+    for (int page = _currentPage; page != middle; page += page < middle ? 1 : -1)
+        MoveFarthestPage(page < middle ? -1 : 1);
 }
 
 void CarouselScrollRect::ShowDots()

@@ -20,6 +20,22 @@ std::string ShortTitle(const std::string& title)
     const std::string name = title.substr(0, title.find('('));
     return name.substr(0, name.find_last_not_of(' ') + 1);
 }
+
+std::optional<StoreCatalogueEntry> FindEntry(const std::string& productID)
+{
+    const StoreCatalogue catalogue = StoreCatalogue::Load();
+    const auto entry = std::ranges::find(catalogue.Products, productID, &StoreCatalogueEntry::Id);
+    return entry == catalogue.Products.end() ? std::nullopt : std::optional(*entry);
+}
+}
+
+// Asked before it is created, too.
+bool IAPShopItem::GetOneTimePurchase() const
+{
+    if (_oneTimePurchase)
+        return true;
+    const std::optional<StoreCatalogueEntry> entry = FindEntry(ProductID);
+    return entry && entry->IsOneTime;
 }
 
 void IAPShopItem::OnCreated()
@@ -49,9 +65,8 @@ void IAPShopItem::UpdateText()
 // The game knows what it sells; only the price is the store's.
 void IAPShopItem::ShowWithoutStore()
 {
-    const StoreCatalogue catalogue = StoreCatalogue::Load();
-    const auto entry = std::ranges::find(catalogue.Products, ProductID, &StoreCatalogueEntry::Id);
-    if (entry == catalogue.Products.end())
+    const std::optional<StoreCatalogueEntry> entry = FindEntry(ProductID);
+    if (!entry)
         return;
     Write(_titleText, entry->Title);
     Write(_descriptionText, entry->Description);
@@ -94,7 +109,7 @@ void IAPShopItem::OnPurchaseSuccess()
 {
     _purchaseButton->IsInteractable = true;
     _purchaseSuccessCallback();
-    if (!_oneTimePurchase)
+    if (!GetOneTimePurchase())
         return;
     _oneTimePurchaseCallback(ProductID);
     GetObject().SetActive(false);

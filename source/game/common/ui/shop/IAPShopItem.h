@@ -12,7 +12,7 @@ namespace Common
 class IAPShopItem : public IAPShopItemBase
 {
 public:
-    bool GetOneTimePurchase() const override { return _oneTimePurchase; }
+    bool GetOneTimePurchase() const override;
     void SetOneTimePurchase(bool oneTimePurchase) override { _oneTimePurchase = oneTimePurchase; }
 
     void PurchaseProduct(); // a tap on the button
@@ -21,7 +21,7 @@ public:
     void OnCreated() override;
 
 private:
-    bool _oneTimePurchase = false; // gone once it is bought
+    bool _oneTimePurchase = false; // gone once it is bought, as is what the store sells only once
     Ref<Button> _purchaseButton;
     Ref<Text> _titleText;
     Ref<Text> _descriptionText;

@@ -4,6 +4,7 @@
 
 #include "engine/interface/Canvas.h"
 #include "engine/interface/CanvasGroup.h"
+#include "engine/testing/ContentCheck.h"
 #include "game/common/ui/dialogs/IAPDialogsController.h"
 #include "game/common/ui/hud/CoinsHUDView.h"
 
@@ -11,6 +12,24 @@ REGISTER_COMPONENT(Common::PromoShopDialogController)
 
 namespace Common
 {
+namespace
+{
+const std::string& GetProductID(const Asset<Template>& ware)
+{
+    return ware->GetRoot().Get<IAPShopItem>()->ProductID;
+}
+}
+
+const bool PromoShopDialogController::_isChecked = ContentCheck::AddComponent<PromoShopDialogController>(
+    [](const PromoShopDialogController& shop) -> std::string
+    {
+        const PromoShopConfig& config = shop._defaultConfig;
+        for (const std::string& id : {config.coin_pack_id, config.bundle_id_0, config.bundle_id_1})
+            if (std::ranges::find(shop._shopItemPrefabs, id, &GetProductID) == shop._shopItemPrefabs.end())
+                return fmt::format("no ware in _shopItemPrefabs sells \"{}\"", id);
+        return "";
+    });
+
 void PromoShopDialogController::OnCreated()
 {
     BasePageController::OnCreated();
@@ -32,7 +51,7 @@ void PromoShopDialogController::PlaceProducts()
         {config.coin_pack_id, _coinPackSpot}, {config.bundle_id_0, _bundleSpot0}, {config.bundle_id_1, _bundleSpot1}};
     for (const Asset<Template>& product : _shopItemPrefabs)
     {
-        const std::string& id = product->GetRoot().Get<IAPShopItem>()->ProductID;
+        const std::string& id = GetProductID(product);
         const auto spot = std::ranges::find(spots, id, &std::pair<std::string, Object*>::first);
         if (spot != std::end(spots))
             Object::Create(*product, spot->second);

@@ -24,6 +24,7 @@ public:
     void OnCreated() override;
 
 private:
+    static const bool _isChecked;
     Ref<Canvas> _dialogCanvas;
     Ref<Object> _coinPackSpot;
     Ref<Object> _bundleSpot0;

@@ -3,6 +3,7 @@
 #include "IAPShopItem.h"
 
 #include "engine/interface/ScrollView.h"
+#include "engine/testing/ContentCheck.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/dialogs/IAPDialogsController.h"
@@ -13,6 +14,15 @@ REGISTER_COMPONENT(Common::ShopShelves)
 
 namespace Common
 {
+const bool ShopShelves::_isChecked = ContentCheck::AddComponent<ShopShelves>(
+    [](const ShopShelves& shelves) -> std::string
+    {
+        for (const IAPShopItem* item : shelves.GetObject().GetAllInChildren<IAPShopItem>(true))
+            if (item->GetOneTimePurchase() && std::ranges::find(shelves._shopItems, item) == shelves._shopItems.end())
+                return fmt::format("\"{}\" is sold once, and _shopItems lacks it", item->ProductID);
+        return "";
+    });
+
 void ShopShelves::OnStarted()
 {
     OnPurchaseComplete();
@@ -53,6 +63,6 @@ void ShopShelves::HideInactivePurchases()
     if (ProgressionHandler::Exists())
         bought = ProgressionHandler::Instance()->GetOneTimePurchasesHashSet();
     for (IAPShopItem* item : _shopItems)
-        Show(item, item->IsProductActive() && !(item->GetOneTimePurchase() && bought.contains(item->ProductID)));
+        Show(item, item->IsProductActive() && !(bought.contains(item->ProductID) && item->GetOneTimePurchase()));
 }
 }

@@ -27,6 +27,7 @@ public:
     void Update() override;
 
 private:
+    static const bool _isChecked;
     std::vector<Ref<IAPShopItem>> _shopItems;
     std::vector<Ref<PremiumPassIAPShopItem>> _premiumPassShopItems;
     Ref<CoinsHUDView> _storeCoinsView;

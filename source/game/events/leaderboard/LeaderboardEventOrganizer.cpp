@@ -1,23 +1,13 @@
-#include "LeaderboardEvent.h"
+#include "LeaderboardEventOrganizer.h"
 
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/events/EventKinds.h"
 
 namespace Common
 {
+namespace
+{
 AT_START(EventKinds::Add<LeaderboardEventDataScriptableObject, LeaderboardEventOrganizer>());
-
-std::string LeaderboardEventDataScriptableObject::GetFault() const
-{
-    if (_eventID.empty())
-        return "it has no id";
-    return HasValidSchedule() ? "" : "its times can't be read";
-}
-
-void LeaderboardEventOrganizer::CreateOrganizerInternal()
-{
-    RewardPresentationType = GetUsualPresentation();
-    EventOrganizerOf::CreateOrganizerInternal();
 }
 
 std::shared_ptr<EventLeaderboardMode> LeaderboardEventOrganizer::MakeLeaderboardMode() const

@@ -1,0 +1,157 @@
+#include "EventRuns.h"
+
+#include "EventDates.h"
+
+#include "engine/core/Log.h"
+#include "engine/device/Preferences.h"
+
+#include <algorithm>
+
+namespace Common
+{
+namespace
+{
+constexpr int EndedRunsKept = 3;
+
+struct RunTime
+{
+    std::string StartTimeUTC;
+    std::string EndTimeUTC;
+    FIELDS(StartTimeUTC, EndTimeUTC)
+
+    bool HasEnded() const { return EndTimeUTC <= EventDates::ToStored(EventDates::Now()); }
+    bool IsOn() const { return StartTimeUTC <= EventDates::ToStored(EventDates::Now()) && !HasEnded(); }
+};
+
+// What the player may have reached in a run, whatever its kind.
+struct RunGains
+{
+    struct Step
+    {
+        bool StepRewardGiven = false;
+        int StepGoal = 0;
+        FIELDS(StepRewardGiven, StepGoal)
+    };
+    struct Race
+    {
+        int Score = 0;
+        FIELDS(Score)
+    };
+    bool IsVipActive = false;
+    std::vector<Step> EventGoalProgress;
+    Race SaveData;
+    FIELDS(IsVipActive, EventGoalProgress, SaveData)
+};
+
+bool HasGains(const EventRun& run)
+{
+    RunGains gains;
+    Json::Read(run.Progress, gains);
+    Json::Read(run.Race, gains);
+    return gains.IsVipActive || gains.SaveData.Score > 0 ||
+           std::ranges::any_of(gains.EventGoalProgress,
+                               [](const RunGains::Step& step) { return step.StepRewardGiven || step.StepGoal > 0; });
+}
+
+RunTime GetTime(const std::string& run)
+{
+    RunTime time;
+    Json::Read(run, time);
+    return time;
+}
+
+void StoreOrDelete(const std::string& dataKey, const std::string& record)
+{
+    if (!record.empty())
+        Preferences::SetText(dataKey, record);
+    else if (Preferences::Has(dataKey))
+        Preferences::Delete(dataKey);
+}
+}
+
+EventRuns::EventRuns(BaseEvent& event, const BaseEventDataScriptableObject& eventData, std::string secondDataKey)
+    : _event(event), _eventData(eventData), _progress(event.BaseEventProgress()),
+      _secondDataKey(std::move(secondDataKey))
+{
+}
+
+void EventRuns::TakeUpPresent()
+{
+    const std::string next = _eventData.GetCurrentStartTimeString();
+    const auto isPresent = [&](const RunTime& time)
+    { return time.IsOn() || (time.StartTimeUTC == next && !time.HasEnded()); };
+    if (_progress.Started && isPresent({_progress.StartTimeUTC, _progress.EndTimeUTC}))
+    {
+        if (std::exchange(_progress.HasEnded, false))
+            _event.Save();
+        return;
+    }
+    if (_progress.IsSaveDataExpired() && !_progress.HasEnded)
+        return;
+
+    std::vector<EventRun>& others = _progress.OtherRuns;
+    const auto found = std::ranges::find_if(
+        others, [&](const EventRun& run) { return isPresent(GetTime(run.Progress)) && _event.CanRead(run.Progress); });
+    if (found != others.end())
+    {
+        const EventRun present = *found;
+        others.erase(found);
+        SwitchTo(present);
+    }
+    else if (_progress.Started && !_event.WasLastRun(_eventData))
+        SwitchTo({});
+    else if (!_progress.Started)
+        _event.BeginPresentRun(_eventData);
+}
+
+void EventRuns::SwitchTo(const EventRun& present)
+{
+    if (_progress.Started)
+        SetAside({_event.GetRun(), _secondDataKey.empty() ? "" : Preferences::GetText(_secondDataKey)});
+    if (present.Progress.empty())
+        _event.BeginPresentRun(_eventData);
+    else
+        _event.TakeUp(present.Progress);
+    _progress.HasEnded = false;
+    StoreOrDelete(_secondDataKey, present.Race);
+    _event.FitTo(_eventData);
+    _event.Save();
+    Log::Info("{}: the present run is that from {}", _event.GetEventID(), _progress.StartTimeUTC);
+}
+
+void EventRuns::SetAside(const EventRun& run)
+{
+    std::vector<EventRun>& runs = _progress.OtherRuns;
+    const std::string start = GetTime(run.Progress).StartTimeUTC;
+    std::erase_if(runs, [&](const EventRun& other) { return GetTime(other.Progress).StartTimeUTC == start; });
+    runs.push_back(run);
+    // A clock that is far ahead, and jumps, begins many runs. Those without anything in them push no other out.
+    int ended = 0;
+    for (std::size_t index = runs.size(); index-- > 0;)
+        if (GetTime(runs[index].Progress).HasEnded() && (!HasGains(runs[index]) || ++ended > EndedRunsKept))
+            runs.erase(runs.begin() + static_cast<std::ptrdiff_t>(index));
+}
+
+bool EventRuns::IsPresentAside() const
+{
+    return std::ranges::any_of(_progress.OtherRuns, [](const EventRun& run) { return GetTime(run.Progress).IsOn(); });
+}
+
+bool EventRuns::IsPresent(const std::string& copy) const
+{
+    return GetTime(copy).StartTimeUTC == _progress.StartTimeUTC;
+}
+
+// The rewards that were marked in other runs went with the player's former record. What the copy doesn't know of the present
+// run begins anew.
+void EventRuns::ReplaceBy(const std::string& copy)
+{
+    if (!copy.empty() && !_event.CanRead(copy))
+        throw std::runtime_error("the server's progress of the event " + _event.GetEventID() + " can't be read");
+    if (!IsPresent(copy))
+        StoreOrDelete(_secondDataKey, ""); // the copy's follows
+    _progress.OtherRuns.clear();
+    StoreOrDelete(_event.GetEventID(), copy);
+    _event.Load(_eventData);
+}
+}

@@ -1,0 +1,29 @@
+#include "WatchAdsEventDataScriptableObject.h"
+
+#include "game/events/EventDates.h"
+
+namespace Common
+{
+WatchAdsEventDataScriptableObject::WatchAdsEventDataScriptableObject()
+{
+    _rewardPresentationType = EventRewardPresentationType::DIALOG_INTERACTIVE;
+    _flyingItemActiveLimit = 1;
+}
+
+TimeSpan WatchAdsEventDataScriptableObject::GetAdWatchCooldownFormatted() const
+{
+    return EventDates::SpanFromText(_adWatchCooldown)
+        .value_or(EventDates::SpanFromText(_lastAdWatchCooldown).value_or(TimeSpan::FromSeconds(15 * 60)));
+}
+
+std::string WatchAdsEventDataScriptableObject::ValidateChildItems() const
+{
+    std::string faults;
+    if (const auto cooldown = EventDates::SpanFromText(_adWatchCooldown);
+        !cooldown || EventDates::ToText(*cooldown) != _adWatchCooldown)
+        faults = "The ad watch cooldown timespan was invalid and has been reset to a previous value.";
+    const std::string ofSteps = BaseEventStepData::ValidateAll(BaseEventSteps());
+    const bool needsBreak = !faults.empty() && !ofSteps.starts_with('\n') && !ofSteps.empty();
+    return faults + (needsBreak ? "\n" : "") + ofSteps;
+}
+}

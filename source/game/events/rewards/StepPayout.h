@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/world/Task.h"
+#include "game/common/rewards/EventRewardParameter.h"
+
+#include <string>
+#include <vector>
+
+namespace Common
+{
+class BaseEventDataScriptableObject;
+class BaseEventSaveData;
+
+// Pays what the steps of an event bring, each once, and remembers it until the player has seen it.
+class StepPayout
+{
+public:
+    // What the reports name for it.
+    struct Origin
+    {
+        std::string ProductID; // the bought one
+        std::string Source;    // "" for the usual
+        std::string Subsource;
+    };
+    void Pay(int stepIndex, const BaseEventDataScriptableObject& eventData, BaseEventSaveData& progress,
+             const Origin& origin);
+
+    // The rewards of all steps that were paid since the last call.
+    std::vector<EventRewardParameter> TakeRewards(const BaseEventDataScriptableObject& eventData);
+    // What was paid, and that it was paid, go to the server together.
+    static Task<> SaveToCloud();
+    void Forget() { _stepsPresentingRewards.clear(); }
+
+private:
+    std::vector<int> _stepsPresentingRewards;
+};
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/levelkit/LevelKitMode.h"
+#include "game/levelkit/goals/LevelGoals.h"
+
+class LevelGoalsUI;
+
+// A mode that lays its level out on a table: the cards of bingo, or playing cards. It ends a moment after the last move.
+class TableMode : public LevelKitMode
+{
+public:
+    static inline Ref<TableMode> Running;
+
+    void AwakenMode() override;
+    void FixedUpdateMode(float) override {}
+    std::optional<CoreKit::GameModeCompletionData> GetGameData() override { return {}; }
+
+    virtual void TogglePowerups() const = 0; // on, if they may be used now
+
+protected:
+    Ref<LevelGoalsUI> _goalsUI;
+    Asset<Template> _endGamePrefab;
+
+    void RunEnding(bool playerWon, int coinReward, const GoalImages& images);
+    virtual void ClearTable() {} // what would stand in the way of the ending
+
+    FIELDS_OF(LevelKitMode, _goalsUI, _endGamePrefab)
+
+private:
+    Routine DelayedGameOver(bool playerWon, const GoalImages* images);
+};

@@ -1,0 +1,25 @@
+#include "EventsTest.h"
+
+#include "game/events/rewards/RewardPresentation.h"
+
+using namespace Common;
+
+// A menu that can't show them must not keep an event waiting.
+TEST_F(EventsTest, RewardsThatNothingCanShowCountAsShownOnce)
+{
+    int ended = 0;
+    RewardPresentation presentation({[] { return true; },
+                                     [](EventRewardPresentationType, const auto&)
+                                     {
+                                         ADD_FAILURE() << "a dialog without a menu";
+                                         return false;
+                                     },
+                                     [&] { ++ended; }});
+    for (const EnumName& type : EnumNamesOf(EventRewardPresentationType{}))
+    {
+        ended = 0;
+        presentation.Begin("Gems", static_cast<EventRewardPresentationType>(type.Value), {EventRewardParameter{}});
+        presentation.AskForTurn();
+        EXPECT_EQ(ended, 1) << type.Name;
+    }
+}
