@@ -158,9 +158,8 @@ void Drawing::AddPass(const Camera* camera)
         _state.View = ViewOf(camera->GetObject().GetPosition(), _logicalSize.Y / (2 * camera->Size));
     if (camera && camera->Clears)
     {
-        const Vector2 low = _state.Shown.Min;
-        const Vector2 high = _state.Shown.Max();
-        const Vertex corners[] = {{low, {}}, {{high.X, low.Y}, {}}, {high, {}}, {{low.X, high.Y}, {}}};
+        const Vector2 end = _state.Shown.Max() + _corner + Vector2{1, 1}; // also beside the game, up to the last pixel
+        const Vertex corners[] = {{{}, {}}, {{end.X, 0}, {}}, {end, {}}, {{0, end.Y}, {}}};
         _state.Where.Layer = -1;
         Keep(nullptr, corners, camera->Background);
         _state.Where.Layer = 0;

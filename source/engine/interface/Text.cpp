@@ -80,6 +80,24 @@ struct LetterWriter
         }
     }
 };
+
+// Lines about equally long, and no more of them: none holds a lonely word.
+void BalanceLines(TextLayout& layout, const Text& text)
+{
+    const float height = layout.Size.Y;
+    if (height < 1.5f * Font::Get(text.IsBold).GetLineHeight())
+        return;
+    float tooNarrow = layout.Size.X / 2;
+    for (int step = 0; step < 5; ++step)
+    {
+        const float width = (tooNarrow + layout.Size.X) / 2;
+        TextLayout narrower = TextLayout::Make(text.Content, text.IsBold, width, 0.5f);
+        if (narrower.Size.Y > height || narrower.Size.X > width + 1e-3f)
+            tooNarrow = width;
+        else
+            layout = std::move(narrower);
+    }
+}
 }
 
 void Text::OnCreated()
@@ -119,6 +137,8 @@ Text::Placed Text::PlaceLetters(const Box& box) const
     const float size = FittingSize(box.Size);
     const float align = static_cast<float>(Alignment) / 2;
     TextLayout layout = TextLayout::Make(Content, IsBold, Wraps ? box.Size.X / size : 0, align);
+    if (Wraps && Alignment == Align::Center)
+        BalanceLines(layout, *this);
     const Vector2 corner{box.Min.X + box.Size.X * align, box.Center().Y + layout.Size.Y * size / 2};
     return {std::move(layout), size, corner};
 }

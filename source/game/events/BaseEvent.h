@@ -41,6 +41,7 @@ public:
     void Delete();
 
     virtual std::string ToJson() const = 0;
+    virtual bool HasGains(const std::string& json) const = 0;                                // in this record
     virtual bool CanRead(const std::string& json) const = 0;                                 // all of it
     virtual bool IsSameProgress(const std::string& one, const std::string& other) const = 0; // both must be readable
 
@@ -60,6 +61,18 @@ class EventWithRecord : public BaseEvent
 public:
     BaseEventSaveData& BaseEventProgress() override { return _eventProgress; }
     std::string ToJson() const override { return Json::Write(_eventProgress); }
+    bool HasGains(const std::string& json) const override
+    {
+        std::optional<SaveData> record = TryRead(json);
+        if (!record)
+            return false;
+        SaveData untouched;
+        static_cast<BaseEventSaveData&>(untouched) = *record;
+        untouched.CreateSaveDataInternal(record->BaseEventGoalProgress().Count());
+        untouched.KeepOnlyGains();
+        record->KeepOnlyGains();
+        return Json::Write(*record) != Json::Write(untouched);
+    }
     bool CanRead(const std::string& json) const override { return TryRead(json).has_value(); }
     bool IsSameProgress(const std::string& one, const std::string& other) const override
     {

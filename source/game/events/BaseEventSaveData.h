@@ -52,6 +52,8 @@ public:
     virtual ItemView<BaseEventStepSaveData> BaseEventGoalProgress() = 0;
     // Makes the list as long as the event's, with nothing done; steps that it has stay as they are.
     virtual void CreateSaveDataInternal(int numSteps) = 0;
+    // Whatever differs from a fresh record is the player's gain. Clears what changes without him.
+    virtual void KeepOnlyGains() {}
     void CreateSaveData(const std::string& startTime, const std::string& endTime, int numSteps);
 
     // What to store instead, when the first text is no date.

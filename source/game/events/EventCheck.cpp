@@ -7,7 +7,6 @@
 #include "engine/testing/ContentCheck.h"
 #include "game/common/ui/popups/PopupDialogDictionaryScriptableObject.h"
 #include "game/common/ui/popups/PopupOrderingData.h"
-#include "game/events/icons/EventGoalIconDictionaryScriptableObject.h"
 #include "game/events/icons/EventIconDictionaryScriptableObject.h"
 #include "game/events/kinds/IAPEventStepData.h"
 #include "game/events/leaderboard/LeaderboardModeData.h"
@@ -172,7 +171,6 @@ AT_START(ContentCheck::Add("settings/events/*.json", &CheckReferences) &&
          ContentCheck::AddRecord<LeaderboardModeCollectionEventData>("settings/DefaultLeaderboardModeData.json",
                                                                      &CheckRace) &&
          ContentCheck::AddRecord<EventIconDictionaryScriptableObject>("settings/EventIcons.json") &&
-         ContentCheck::AddRecord<EventGoalIconDictionaryScriptableObject>("settings/EventGoalIcons.json") &&
          ContentCheck::AddRecord<EventRewardIconDictionaryScriptableObject>("settings/EventRewardIcons.json") &&
          ContentCheck::AddRecord<SeasonPassSkinnableSpritesDictionary>("settings/SeasonPassPictures.json"));
 }

@@ -17,6 +17,7 @@ enum class DefaultEventGoalTypes
 };
 NAMES(DefaultEventGoalTypes, Unknown, None, CompleteLevels, WatchAds)
 
+// They tell events with the same goal apart. An event may bring a name of its own.
 enum class DefaultEventGoalSubTypes
 {
     Unknown,

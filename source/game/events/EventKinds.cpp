@@ -75,8 +75,13 @@ void EventKinds::Check(const std::string& file, std::string_view text, Json::Pro
         problems.push_back({1, "it names no kind of event"});
         return;
     }
-    Find(header._eventDataType)->WriteOver(*data, json, problems);
-    const std::string fault = data->GetFault();
+    const Kind& kind = *Find(header._eventDataType);
+    kind.WriteOver(*data, json, problems);
+    // Awake filled in times that count from now: with each start of the game it would be another event.
+    const Data written = kind.MakeData();
+    Json::Problems known;
+    kind.WriteOver(*written, json, known);
+    const std::string fault = written->HasValidSchedule() ? data->GetFault() : "its times are missing or can't be read";
     const std::string report = fault.empty() ? data->Validate() : fault;
     if (!report.starts_with("The event \"" + data->EventID() + "\" is valid!"))
         problems.push_back({1, report});

@@ -23,35 +23,17 @@ struct RunTime
     bool IsOn() const { return StartTimeUTC <= EventDates::ToStored(EventDates::Now()) && !HasEnded(); }
 };
 
-// What the player may have reached in a run, whatever its kind.
-struct RunGains
+// The points in a run's race.
+struct RunOfRace
 {
-    struct Step
-    {
-        bool StepRewardGiven = false;
-        int StepGoal = 0;
-        FIELDS(StepRewardGiven, StepGoal)
-    };
-    struct Race
+    struct Board
     {
         int Score = 0;
         FIELDS(Score)
     };
-    bool IsVipActive = false;
-    std::vector<Step> EventGoalProgress;
-    Race SaveData;
-    FIELDS(IsVipActive, EventGoalProgress, SaveData)
+    Board SaveData;
+    FIELDS(SaveData)
 };
-
-bool HasGains(const EventRun& run)
-{
-    RunGains gains;
-    Json::Read(run.Progress, gains);
-    Json::Read(run.Race, gains);
-    return gains.IsVipActive || gains.SaveData.Score > 0 ||
-           std::ranges::any_of(gains.EventGoalProgress,
-                               [](const RunGains::Step& step) { return step.StepRewardGiven || step.StepGoal > 0; });
-}
 
 RunTime GetTime(const std::string& run)
 {
@@ -117,6 +99,13 @@ void EventRuns::SwitchTo(const EventRun& present)
     _event.FitTo(_eventData);
     _event.Save();
     Log::Info("{}: the present run is that from {}", _event.GetEventID(), _progress.StartTimeUTC);
+}
+
+bool EventRuns::HasGains(const EventRun& run) const
+{
+    RunOfRace race;
+    Json::Read(run.Race, race);
+    return race.SaveData.Score > 0 || _event.HasGains(run.Progress);
 }
 
 void EventRuns::SetAside(const EventRun& run)

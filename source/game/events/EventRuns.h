@@ -28,5 +28,6 @@ private:
 
     void SwitchTo(const EventRun& present); // an empty one: it begins
     void SetAside(const EventRun& run);
+    bool HasGains(const EventRun& run) const;
 };
 }

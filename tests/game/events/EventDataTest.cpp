@@ -2,6 +2,8 @@
 
 #include "game/events/EventDates.h"
 #include "game/events/EventKinds.h"
+#include "game/events/EventRuns.h"
+#include "game/events/icons/EventGoalIconDictionaryScriptableObject.h"
 #include "game/events/kinds/CollectionEventOrganizer.h"
 #include "game/events/kinds/StepLadder.h"
 
@@ -23,6 +25,20 @@ EventKinds::Data MakeEvent(const std::string& fields)
     EXPECT_TRUE(event) << fault;
     return event;
 }
+
+struct ShellsSaveData : SaveDataWithSteps<>
+{
+    int Shells = 0;
+    FIELDS_OF(SaveDataWithSteps, Shells)
+};
+
+// A new kind of event, which counts in a field of its own.
+class ShellsEvent : public EventWithRecord<ShellsSaveData>
+{
+public:
+    int& Shells() { return _eventProgress.Shells; }
+    bool AutomaticallyGiveRewards() const override { return true; }
+};
 
 class EventDataTest : public WorldTest
 {
@@ -97,6 +113,42 @@ TEST_F(EventDataTest, ValidationRestoresTheLastGoodTimes)
                                    "_eventIconKey": "icon", "_eventDialogKey": "dialog")");
     EXPECT_TRUE(good->Validate().starts_with("The event \"Test\" is valid!\n\nUTC Stats:\n")) << good->Validate();
     EXPECT_TRUE(good->Validate().ends_with("\n\nDuration: 1.00:00:00\nThis event is currently running."));
+}
+
+TEST_F(EventDataTest, WhatANewKindCountsSurvivesAClockThatJumps)
+{
+    const auto data = MakeEvent(R"("_startTimeUTC": "04/03/2024 12:00 AM", "_endTimeUTC": "05/03/2024 12:00 AM",
+                                   "_repeatCooldown": "0.00:00:00", "_repeatAmount": -1)");
+    ShellsEvent event;
+    const auto visit = [&](const std::string& now)
+    {
+        Clock::SetUtc(Read(now));
+        if (event.BaseEventProgress().IsSaveDataExpired())
+            event.BaseEventProgress().HasEnded = true;
+        EventRuns(event, *data, "").TakeUpPresent();
+        event.BaseEventProgress().Started = true;
+    };
+    Clock::SetUtc(Read("2024-03-04 12:00"));
+    event.Load(*data);
+    visit("2024-03-04 12:00");
+    event.Shells() = 3;
+    for (const char* day : {"05", "06", "07", "08", "09", "10"})
+    {
+        visit(fmt::format("2024-03-{} 12:00", day));
+        EXPECT_EQ(event.Shells(), 0) << day;
+    }
+    visit("2024-03-04 13:00");
+    EXPECT_EQ(event.Shells(), 3);
+}
+
+TEST(EventGoalIcons, AnEventShowsItsOwnGoalOrTheUsualOne)
+{
+    const auto& icons = *Asset<EventGoalIconDictionaryScriptableObject>("EventGoalIcons");
+    const auto getName = [&](const std::string& subType)
+    { return icons.GetGoalIconParameter("CompleteLevels", subType)->GetGoalName(2); };
+    EXPECT_EQ(getName("SeasonPass1"), "feathers");
+    EXPECT_EQ(getName("Shells"), "levels");
+    EXPECT_EQ(getName(""), "levels");
 }
 
 TEST(StepLadder, FillsOneStepAfterAnother)

@@ -164,17 +164,20 @@ TEST_F(WrongClockTest, AClockPutRightInTheMenuChangesTheRunsAtOnce)
 }
 
 // Visits at many other times, as by a clock whose battery is empty.
-TEST_F(WrongClockTest, AClockThatJumpsTakesNoPass)
+TEST_F(WrongClockTest, AClockThatJumpsTakesNothing)
 {
-    const TimedEvent& season = Kinds.back();
-    Write(season);
-    StartAndVisit();
-    MakeProgress(season);
-    const std::string before = GetPossessions();
-    for (const double shift : {800, 31, 365, 62, 93, 700, 124, 400})
-        StartAndVisit(shift);
-    StartAndVisit();
-    ExpectToGoOn(season, 0, before);
+    for (const TimedEvent& kind : Kinds)
+    {
+        SCOPED_TRACE(kind.Name);
+        Write(kind);
+        StartAndVisit();
+        MakeProgress(kind);
+        const std::string before = GetPossessions();
+        for (const double shift : {800, 31, 365, 62, 93, 700, 124, 400})
+            StartAndVisit(shift);
+        StartAndVisit();
+        ExpectToGoOn(kind, 800, before);
+    }
 }
 
 TEST_F(WrongClockTest, AnOfferThatComesOnceIsBoughtOnce)

@@ -2,8 +2,6 @@
 
 #include "engine/interface/Texts.h"
 
-#include <algorithm>
-
 namespace Common
 {
 std::string EventGoalIconParameter::GetGoalName(int count) const
@@ -15,13 +13,16 @@ const EventGoalIconParameter*
 EventGoalIconDictionaryScriptableObject::GetGoalIconParameter(const std::string& goalType,
                                                               const std::string& subType) const
 {
-    const auto found =
-        std::ranges::find_if(_goalIconDictionary,
-                             [&](const EventGoalIconParameter& entry)
-                             {
-                                 return entry.GoalType == goalType &&
-                                        (subType.empty() || entry.SubGoalType.empty() || entry.SubGoalType == subType);
-                             });
-    return found == _goalIconDictionary.end() ? nullptr : &*found;
+    const EventGoalIconParameter* similar = nullptr;
+    for (const EventGoalIconParameter& entry : _goalIconDictionary)
+    {
+        if (entry.GoalType != goalType)
+            continue;
+        if (entry.SubGoalType == subType)
+            return &entry;
+        if (!similar && (subType.empty() || entry.SubGoalType.empty()))
+            similar = &entry;
+    }
+    return similar;
 }
 }

@@ -12,7 +12,7 @@ namespace Common
 struct EventGoalIconParameter
 {
     EventGoalName GoalType;
-    std::string SubGoalType; // of DefaultEventGoalSubTypes; "" fits all
+    std::string SubGoalType; // of some events; "" fits all
     Asset<Picture> GoalIcon;
     TextName<"event_goals"> GoalName;
     FIELDS(GoalType, SubGoalType, GoalIcon, GoalName)
@@ -23,8 +23,10 @@ struct EventGoalIconParameter
 class EventGoalIconDictionaryScriptableObject
 {
 public:
-    // The first entry that fits, or none; an empty sub-type fits all.
+    // The entry of just this pair, or else the first that fits, or none; an empty sub-type fits all.
     const EventGoalIconParameter* GetGoalIconParameter(const std::string& goalType, const std::string& subType) const;
+
+    const std::vector<EventGoalIconParameter>& GetAll() const { return _goalIconDictionary; }
 
 private:
     std::vector<EventGoalIconParameter> _goalIconDictionary;

@@ -13,6 +13,7 @@ public:
     bool HasShownTeaserPopup = false;
     FIELDS_OF(SaveDataWithSteps, PreviousMeterProgress, LeaderboardMode, HasShownTeaserPopup)
 
+    void KeepOnlyGains() override { HasShownTeaserPopup = false; }
     bool UpgradeSaveData(); // true when it was an old record
 };
 

@@ -14,6 +14,7 @@ public:
     FIELDS_OF(SaveDataWithSteps, FirstPopupDate, LastPopupDate)
 
     void CreateSaveDataInternal(int numSteps) override;
+    void KeepOnlyGains() override { FirstPopupDate = LastPopupDate = ""; }
 
     void SetLastPopupDate(DateTime date);
     DateTime GetFirstPopupDate() const;

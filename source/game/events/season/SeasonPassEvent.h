@@ -31,6 +31,11 @@ public:
               IsInLoopingRewards, LoopIndex, LastLoopRewardClaimedIndex, LoopRewardsToClaim, TotalLoopProgress,
               ShowStartingDialog, LastVipReminderIndex)
 
+    void KeepOnlyGains() override
+    {
+        ShowStartingDialog = true;
+        LoopingGoalProgress.clear(); // nothing is in it before all steps are full
+    }
     void CreateSpecialSaveData(int numSteps) { LoopingGoalProgress.resize(static_cast<std::size_t>(numSteps)); }
 };
 

@@ -72,6 +72,18 @@ TEST_F(TextWidgetsTest, EachLinkIsFoundWhereItsLettersStand)
     EXPECT_EQ(text.FindLinkAt({-half + 10, 90}), -1);
 }
 
+TEST_F(TextWidgetsTest, NoWordStandsAloneInTheLastLine)
+{
+    Text& text = AddText("wwww wwww wwww <link>w</link>");
+    text.GetObject().GetRectangle()->SetSize({text.Measure().X * 0.9f, 300});
+    const float line = text.Measure().Y;
+    EXPECT_EQ(text.FindLinkAt({0, -line / 2}), -1); // its middle, where it would stand alone
+    float x = 0;
+    while (x < 540 && text.FindLinkAt({x, -line / 2}) < 0)
+        ++x;
+    EXPECT_LT(x, 540);
+}
+
 TEST_F(TextWidgetsTest, WordsAreGreyWhileTheirButtonRests)
 {
     Text& text = AddText("Play");
