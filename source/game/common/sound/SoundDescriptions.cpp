@@ -15,17 +15,8 @@ void Check(const Common::SoundDescriptions& all, const ContentCheck::Report& rep
 {
     std::set<std::string> ids;
     for (std::size_t index = 0; index < all.Sounds.size(); ++index)
-    {
-        const SoundManager::SoundInfo& sound = all.Sounds[index];
-        const std::string place = fmt::format("/Sounds/{}", index);
-        if (!ids.insert(sound.id).second)
-            report(place, fmt::format("there are two sounds {}", sound.id));
-        std::vector<std::string> clips = sound.RisingClips;
-        clips.push_back(sound.audioClip);
-        for (const std::string& clip : clips)
-            if (!Audio::Exists(clip))
-                report(place, fmt::format("there is no clip {}", clip));
-    }
+        if (!ids.insert(all.Sounds[index].id).second)
+            report(fmt::format("/Sounds/{}", index), fmt::format("there are two sounds {}", all.Sounds[index].id));
     for (std::size_t mode = 0; mode < all.Music.size(); ++mode)
     {
         const std::string& name = all.Music[mode].GameMode;
@@ -34,6 +25,14 @@ void Check(const Common::SoundDescriptions& all, const ContentCheck::Report& rep
         for (const std::string& track : all.Music[mode].TrackIds)
             if (!ids.contains(track))
                 report(fmt::format("/Music/{}", mode), fmt::format("there is no sound {}", track));
+    }
+    for (std::size_t index = 0; index < all.Sounds.size(); ++index)
+    {
+        std::vector<std::string> clips = all.Sounds[index].RisingClips;
+        clips.push_back(all.Sounds[index].audioClip);
+        for (const std::string& clip : clips)
+            if (Audio::GetLength(clip) == 0)
+                report(fmt::format("/Sounds/{}", index), fmt::format("there is no clip {}", clip));
     }
 }
 
