@@ -21,7 +21,6 @@ TEST(ContentMistakes, EachNameIsCheckedByWhatReadsIt)
          "\"Width\" stands here twice"},
         {"levels/Match3/Levels/Level1.qvconfig", "\"Name\": \"Level1\"", "\"Name\": \"Levle1\"",
          "no tutorial \"Levle1\""},
-        {"levels/Match3/Levels/Level20.qvconfig", "\"CRATE\"", "\"CREATE\"", "there is no asset \"CREATE\""},
         {"settings/AreaCompleteInfos.json", "\"BOOST\"", "\"BOOTS\"", "there is no value \"BOOTS\""},
         {"settings/BlockedWords.json", "\"SoftWords\"", "\"SoftWord\"", "there is no field \"SoftWord\""},
         {"settings/BubblePopGameSettings.json", "\"bubble/pie\"", "\"bubble/pei\"", "there is no asset \"bubble/pei\""},

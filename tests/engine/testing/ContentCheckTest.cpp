@@ -68,7 +68,8 @@ TEST_F(ContentCheckTest, NamesFileAndLineOfEachMisspeltName)
         {R"("Animator": { "States": "wave" })", "the animator \"wave\" finds no Position of \"Arow\""},
         {R"("Button": { "OnClick": [{ "Call": "Click", "Taget": "Arrow" }] })", "a bound operation has no \"Taget\""},
     };
-    _content.Write("animators/wave.json", R"({ "States": { "Rest": { "Tracks": { "Arow:Position": [[0, 0]] } } } })");
+    _content.Write("animators/wave.json",
+                   R"({ "States": { "Rest": { "Tracks": { "Arow:Position": [[0, [0, 0]]] } } } })");
     _content.Write("texts/signs.json", R"({ "Home": "Home" })");
     for (const auto& [component, mistake] : cases)
     {
