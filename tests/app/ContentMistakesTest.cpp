@@ -32,6 +32,10 @@ TEST(ContentMistakes, EachNameIsCheckedByWhatReadsIt)
         {"settings/EventIcons.json", "\"season/icon\"", "\"season/icno\"", "there is no asset \"season/icno\""},
         {"settings/EventRewardIcons.json", "\"rewards/icons/bomb\"", "\"rewards/bomb\"",
          "there is no asset \"rewards/bomb\""},
+        {"settings/Match3TutorialDescriptions.json", "\"TargetName\": \"Tile_4_2\"", "\"TargetName\": \"Title_4_2\"",
+         "there is no asset \"Title_4_2\""},
+        {"settings/MetaAreas.json", "\"AreaName\": \"Harbour\"", "\"AreaName\": \"Harbor\"",
+         "there is no asset \"Harbor\""},
         {"settings/PopupOrdering.json", "\"SaveNotice\"", "\"SavedNotice\"", "there is no popup \"SavedNotice\""},
         {"settings/SeasonPassPictures.json", "\"season/sky\"", "\"season/syk\"", "there is no asset \"season/syk\""},
         {"settings/events/DiscoNights.json", "\"DiscoNightsStart\"", "\"RaceInstructions\"",
@@ -52,6 +56,7 @@ TEST(ContentMistakes, EachNameIsCheckedByWhatReadsIt)
         {"templates/boot/events.json", "\"TreasureTrail\"", "\"TreasureTrial\"", "there is no asset \"TreasureTrial\""},
         {"templates/events/collection_bar.json", "\"RewardWaits\"", "\"RewardWeights\"",
          "there is no asset \"RewardWeights\""},
+        {"templates/menu/level_button.json", "\"PULSE\"", "\"PULS\"", "there is no asset \"PULS\""},
         {"templates/shop/wares/lives_refill.json", "\"lives_refill\"", "\"lives_refil\"",
          "there is no asset \"lives_refil\""},
     };

@@ -8,6 +8,7 @@
 #include "game/common/ui/account/BlockedWordsData.h"
 #include "game/common/ui/popups/PopupDialogDictionaryScriptableObject.h"
 #include "game/common/ui/rewards/GachaBoxData.h"
+#include "game/loyalty/sweepstakes/SweepstakesData.h"
 #include "game/match3/board/LevelConfigFile.h"
 #include "game/match3/session/Match3GameSettings.h"
 #include "game/narrative/NarrativeData.h"
@@ -25,6 +26,7 @@ AT_START(
     ContentCheck::AddRecord<Common::GameLevelsConfigScriptableObject>("settings/GameLevels.json") &&
     ContentCheck::AddRecord<Common::AutoTileMetaDataScriptableObject>("settings/*Tiles.json") &&
     ContentCheck::AddRecord<Common::PopupDialogDictionaryScriptableObject>("settings/*Dialogs.json") &&
+    ContentCheck::AddRecord<SweepstakesConfig>("tables/sample_draws.json") &&
     ContentCheck::AddRecord<MetaAreasScriptableObject>("settings/MetaAreas.json") &&
     ContentCheck::AddRecord<Common::TutorialKit::TutorialScriptableObject>("settings/*TutorialDescriptions.json") &&
     ContentCheck::AddRecord<Common::NarrativeKit::NarrativeScriptableObject>("settings/Narratives.json") &&

@@ -38,12 +38,17 @@ Component* FindCalled(const Animator& animator, const AnimatorData::Call& call)
 AT_START(ContentCheck::AddComponent<Animator>(
     [](const Animator& animator) -> std::string
     {
-        if (animator.States)
-            for (const AnimatorData::State& state : animator.States->States)
-                for (const AnimatorData::Call& call : state.Calls)
-                    if (!FindCalled(animator, call))
-                        return fmt::format("the animator \"{}\" finds nothing to call \"{}\" on", animator.States->Name,
-                                           call.Operation);
+        if (!animator.States)
+            return "";
+        for (const AnimatorData::Part& part : animator.States->Parts)
+            if (!AnimatedPart(animator.GetObject(), part).IsFound())
+                return fmt::format("the animator \"{}\" finds no {} of \"{}\"", animator.States->Name,
+                                   NameOf(part.What), part.Path);
+        for (const AnimatorData::State& state : animator.States->States)
+            for (const AnimatorData::Call& call : state.Calls)
+                if (!FindCalled(animator, call))
+                    return fmt::format("the animator \"{}\" finds nothing to call \"{}\" on", animator.States->Name,
+                                       call.Operation);
         return "";
     }));
 }

@@ -173,6 +173,8 @@ void ReadValue(const Tree& tree, const Type& type, void* value, Report& report)
             return report.Add("a path to an object belongs here");
         return report.Link(type, value, tree.get<std::string>());
     case Kind::Asset:
+        if (tree.is_null())
+            return void(type.SetAssetName(value, ""));
         if (!tree.is_string())
             return report.Add("the name of an asset belongs here");
         if (!type.SetAssetName(value, tree.get<std::string>()))

@@ -2,15 +2,32 @@
 
 #include "Assets.h"
 
-// A text that names a T defined elsewhere, a product of the store for example. It is used as any text; but where content
-// is read, a name that AssetSource<T>::Exists doesn't know is a mistake.
+// A text that names a T defined elsewhere, a product of the store for example. It is used as any text; but to the content
+// check, a name that AssetSource<T>::Exists doesn't know is a mistake.
 template <class T>
 class Named : public std::string
 {
 public:
     Named() = default;
     Named(const char* name) : std::string(name) {}
+    Named(std::string name) : std::string(std::move(name)) {}
     using std::string::operator=;
+};
+
+// Lives while content is checked. The game itself asks for no name before it needs it: what a player has stored or
+// downloaded may speak of another version.
+class NameCheck
+{
+public:
+    NameCheck() { _isOn = true; }
+    ~NameCheck() { _isOn = false; }
+    NameCheck(const NameCheck&) = delete;
+    NameCheck& operator=(const NameCheck&) = delete;
+
+    static bool IsOn() { return _isOn; }
+
+private:
+    inline static bool _isOn = false;
 };
 
 // Named<PieceType> holds the name of one of an enumeration's values.
@@ -31,7 +48,7 @@ struct MakeType<Named<T>>
         type.SetAssetName = [](void* text, const std::string& name)
         {
             *static_cast<Named<T>*>(text) = name;
-            return name.empty() || AssetSource<T>::Exists(name);
+            return name.empty() || !NameCheck::IsOn() || AssetSource<T>::Exists(name);
         };
         return type;
     }

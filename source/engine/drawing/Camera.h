@@ -25,7 +25,7 @@ public:
     int Depth = 0;
     SortingAxis SortsAlong;
     std::uint32_t Mask = Layers::All;
-    std::vector<std::string> SeenLayers; // replaces Mask when not empty
+    std::vector<LayerName> SeenLayers; // replaces Mask when not empty
     bool Clears = true;
     Color Background{0.11f, 0.08f, 0.27f, 1};
 

@@ -3,6 +3,7 @@
 #include "engine/animation/AnimatorData.h"
 #include "engine/core/Assets.h"
 #include "engine/core/JsonTree.h"
+#include "engine/core/Named.h"
 #include "engine/world/Template.h"
 
 #include <algorithm>
@@ -76,6 +77,7 @@ std::vector<std::string> ContentCheck::Inspect(const Component& component)
 
 std::vector<ContentCheck::Mistake> ContentCheck::Run()
 {
+    const NameCheck namesCount;
     std::vector<Mistake> mistakes;
     for (const std::string& file : Assets::List("", ""))
     {

@@ -19,6 +19,10 @@ void Startup::FindContent()
 {
     const std::filesystem::path home = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path();
     AssetFolders::Set(home / "content", home / "assets");
+    if (std::filesystem::exists(home / "assets/pictures@1/pictures.json"))
+        return;
+    fmt::print(stderr, "There are no pictures in {}: build the whole game first\n", (home / "assets").string());
+    std::exit(1);
 }
 
 void Startup::OpenFirstScene()

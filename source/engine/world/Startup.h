@@ -4,7 +4,7 @@
 class Startup
 {
 public:
-    // content/ and assets/ stand beside the folder of the program.
+    // content/ and assets/ stand beside the folder of the program, which ends here when nothing was built there.
     static void FindContent();
     // The first of content/tables/scenes.json: { "Scenes": ["Start", "Menu"] }. It stands after the next frame.
     static void OpenFirstScene();

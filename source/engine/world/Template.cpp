@@ -231,9 +231,14 @@ private:
         for (const Json::Tree& call : calls)
         {
             if (!call.is_object() || !call.contains("Call") || !call["Call"].is_string())
+            {
                 _report.Add("a bound operation needs its \"Call\"");
-            else
-                _links.push_back({&type, value, call.value("Target", std::string(".")), _report.Where, &object, call});
+                continue;
+            }
+            for (const Json::Tree::Member& member : call.items())
+                if (const std::string& key = member.first; key != "Target" && key != "Call" && key != "Argument")
+                    _report.Add(fmt::format("a bound operation has no \"{}\"", key));
+            _links.push_back({&type, value, call.value("Target", std::string(".")), _report.Where, &object, call});
         }
     }
 

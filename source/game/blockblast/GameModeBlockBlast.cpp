@@ -8,6 +8,7 @@
 #include "game/match3/board/Tile.h"
 #include "game/match3/obstacles/Obstacle.h"
 #include "game/match3/pieces/Piece.h"
+#include "game/tutorial/TutorialTargetName.h"
 
 REGISTER_COMPONENT(BlockBlast::GameModeBlockBlast)
 
@@ -24,6 +25,8 @@ std::shared_ptr<Match3::LevelConfigFile> GameModeBlockBlast::LoadConfig()
     _levelIndex = CoreKit::PuzzleMode::Find(GAME_MODE)->GetNextLevel();
     return Common::LoadLevelConfig::LoadLevel<Match3::LevelConfigFile>(GAME_MODE, _levelIndex);
 }
+
+AT_START(Common::TutorialKit::TutorialTargets::Add({"BLOCKS"}));
 
 // A new powerup is tried on an obstacle, where it helps, or else anywhere.
 Common::TutorialKit::TutorialSubjects GameModeBlockBlast::FindSubjects()

@@ -23,6 +23,12 @@ bool AssetSource<Common::EventGoal>::Exists(const std::string& name)
     return ValueOf<Common::DefaultEventGoalTypes>(name) || ValueOf<Match3::Match3EventGoalTypes>(name);
 }
 
+bool AssetSource<Common::EventDialog>::Exists(const std::string& name)
+{
+    const Asset<Common::PopupDialogDictionaryScriptableObject> dialogs("EventDialogs");
+    return dialogs && dialogs->HasDialog(name);
+}
+
 namespace Common
 {
 namespace
@@ -31,8 +37,7 @@ using Report = ContentCheck::Report;
 
 void NeedDialog(const std::string& place, const std::string& name, const Report& report)
 {
-    const Asset<PopupDialogDictionaryScriptableObject> dialogs("EventDialogs");
-    if (!name.empty() && !(dialogs && dialogs->HasDialog(name)))
+    if (!name.empty() && !AssetSource<EventDialog>::Exists(name))
         report(place, fmt::format("there is no dialog \"{}\" among the EventDialogs", name));
 }
 

@@ -10,6 +10,9 @@ using EventGoalName = Named<EventGoal>;
 
 struct EventFile; // in content/settings/events
 using EventFileName = Named<EventFile>;
+
+struct EventDialog; // in content/settings/EventDialogs.json
+using EventDialogName = Named<EventDialog>;
 }
 
 template <>
@@ -22,4 +25,10 @@ template <>
 struct AssetSource<Common::EventFile>
 {
     static bool Exists(const std::string& name) { return Assets::Exists("settings/events/" + name + ".json"); }
+};
+
+template <>
+struct AssetSource<Common::EventDialog>
+{
+    static bool Exists(const std::string& name);
 };

@@ -17,6 +17,7 @@
 #include "game/levelkit/ending/EndGameManager.h"
 #include "game/levelkit/powerups/InGamePowerups.h"
 #include "game/tutorial/TutorialManager.h"
+#include "game/tutorial/TutorialTargetName.h"
 
 using Common::InGameSettingsMenuController;
 using Common::ProgressionHandler;
@@ -125,6 +126,8 @@ void LevelKitMode::OpenControls() const
 }
 
 // What it teaches.
+
+AT_START(Common::TutorialKit::TutorialTargets::Add({"POWERUP?"}));
 
 void LevelKitMode::LoadTutorials()
 {

@@ -1,10 +1,13 @@
 #pragma once
 
+#include "engine/animation/ParameterName.h"
 #include "engine/drawing/Color.h"
+#include "engine/drawing/Layers.h"
 #include "engine/world/Template.h"
 #include "game/common/sound/SoundName.h"
 #include "game/common/utilities/ScriptableObjectExtensions.h"
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -37,13 +40,15 @@ struct NarrativeData
 
 struct NarrativeScriptableObject
 {
-    std::string CameraLayer = "Default"; // the sorting layer of all stories
-    Asset<Template> SkipButton;          // none, and they can't be skipped
+    SortingLayerName CameraLayer = "Default"; // the sorting layer of all stories
+    Asset<Template> SkipButton;               // none, and they can't be skipped
     std::vector<NarrativeSoundData> DefaultSoundData;
     std::vector<NarrativeData> NarrativeDatas;
 
     FIELDS(CameraLayer, SkipButton, DefaultSoundData, NarrativeDatas)
 };
+
+using NarrativeName = Named<NarrativeData>; // in content/settings/Narratives.json
 
 enum class NarrativeComponentState
 {
@@ -63,8 +68,8 @@ struct NarrativeAnimatedComponentData
     int StageBeginOrder = 0;
     NarrativeComponentState StageEndState = NarrativeComponentState::NONE;
     int StageEndOrder = 0;
-    std::string StageBeginAnimationTrigger;
-    std::string StageEndAnimationTrigger;
+    ParameterName StageBeginAnimationTrigger;
+    ParameterName StageEndAnimationTrigger;
 
     FIELDS(StageIndex, PlaceInForeground, StageBeginState, StageBeginOrder, StageEndState, StageEndOrder,
            StageBeginAnimationTrigger, StageEndAnimationTrigger)
@@ -92,3 +97,13 @@ struct NarrativeBackgroundData
 };
 }
 SETTINGS_ASSET(Common::NarrativeKit::NarrativeScriptableObject)
+
+template <>
+struct AssetSource<Common::NarrativeKit::NarrativeData>
+{
+    static bool Exists(const std::string& name)
+    {
+        const Asset<Common::NarrativeKit::NarrativeScriptableObject> all("Narratives");
+        return all && std::ranges::count(all->NarrativeDatas, name, &Common::NarrativeKit::NarrativeData::Name) > 0;
+    }
+};

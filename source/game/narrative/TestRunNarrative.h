@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/world/Component.h"
+#include "game/narrative/NarrativeData.h"
 
 #include <string>
 
@@ -16,7 +17,7 @@ private:
     std::string _debugRunKey = "Space";
     std::string _debugForceEndKey = "Escape";
     std::string _debugForceRestartKey = "Backspace";
-    std::string _narrativeToRun;
+    NarrativeName _narrativeToRun;
 
     FIELDS(_debugRunKey, _debugForceEndKey, _debugForceRestartKey, _narrativeToRun)
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "TutorialData.h"
+#include "TutorialName.h"
 
 #include "engine/world/Component.h"
 
@@ -13,7 +14,7 @@ class TestRunTutorial : public Component
 {
 private:
     Asset<TutorialScriptableObject> _tutorialDescriptions;
-    std::string _tutorialToTestName;
+    TutorialName _tutorialToTestName;
 
     FIELDS(_tutorialDescriptions, _tutorialToTestName)
 };

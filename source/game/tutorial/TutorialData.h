@@ -1,8 +1,12 @@
 #pragma once
 
+#include "engine/animation/ParameterName.h"
+#include "engine/drawing/Layers.h"
 #include "engine/drawing/Picture.h"
 #include "engine/world/Template.h"
+#include "game/common/ui/text/FontDescriptions.h"
 #include "game/common/utilities/ScriptableObjectExtensions.h"
+#include "game/tutorial/TutorialTargetName.h"
 
 #include <string>
 #include <vector>
@@ -44,7 +48,7 @@ NAMES(TutorialStartType, IMMEDIATE, HOOK)
 struct TriggerNextStageAction
 {
     Common::TutorialKit::TriggerType TriggerType = TriggerType::NONE;
-    std::string TargetTriggerName; // BUTTON: objects, separated by commas
+    TutorialTargetName TargetTriggerName; // BUTTON: objects, separated by commas
     int GameActionNumber = 0;
     float WaitDuration = 0;         // from the event to the next stage
     bool UseManualAdvance = false;  // after the event, game code still has to agree
@@ -59,7 +63,7 @@ struct TriggerNextStageAction
 // cell: "Tile_3_4".
 struct TutorialHighlightData
 {
-    std::string TargetName;
+    TutorialTargetName TargetName;
     float Padding = 0;
     bool BlockInput = false;
     bool IncludeAllChildren = false;
@@ -74,7 +78,7 @@ struct TutorialHighlightData
 
 struct TutorialArrowData
 {
-    std::string TargetName;
+    TutorialTargetName TargetName;
     Side TargetSide = Side::Above;
     float Spacing = 0;
     std::string TargetCameraName;
@@ -97,7 +101,7 @@ struct PopupPanelConfig
 {
     Asset<Picture> PanelImage;
     Inset InnerPadding; // beside the picture's own borders
-    std::string FontKey;
+    Named<FontDescription> FontKey;
     Vector2 Size{800, 175};
     float FixedFontSize = -1; // below 0 the text fits itself
 
@@ -159,7 +163,7 @@ struct TutorialPopupFreeStandData
 
 struct TutorialPopupData
 {
-    std::string TargetName;
+    TutorialTargetName TargetName;
     Side TargetSide = Side::Above;
     std::string Text;
     float Spacing = 0;
@@ -198,8 +202,8 @@ NAMES(AnimationSetting, LOOP, PING_PONG, ONCE_ONLY)
 
 struct TutorialGestureData
 {
-    std::string TargetName;
-    std::string DestinationName;
+    TutorialTargetName TargetName;
+    TutorialTargetName DestinationName;
     Common::TutorialKit::AnimationType AnimationType = AnimationType::NONE;
     Common::TutorialKit::AnimationSetting AnimationSetting = AnimationSetting::LOOP;
     float Duration = 0;
@@ -259,7 +263,7 @@ struct TutorialGraphicToggleData
     ToggleState ToggleStatus = ToggleState::SHOW;
     StageTriggers StageTrigger = StageTriggers::ON_START;
     int StageIndex = 0;
-    std::string AnimateTriggerName;
+    ParameterName AnimateTriggerName;
     int AnimatorStateIndex = 0;
     AnimationBehaviorType AnimationBehavior = AnimationBehaviorType::NONE;
 
@@ -296,8 +300,8 @@ struct TutorialGraphicData
 struct TutorialData
 {
     std::string Name;
-    int RunLevel = 0;  // in the menu: how many levels are completed
-    std::string About; // what in a level it explains, at the first level that has it; RunLevel is the earliest
+    int RunLevel = 0;         // in the menu: how many levels are completed
+    TutorialTargetName About; // what in a level it explains, at the first level that has it; RunLevel is the earliest
     std::string CustomGameModeName; // for reports from outside a mode; empty for none
     bool Repeateable = true;        // never counts as learned
     Common::TutorialKit::TutorialStartType TutorialStartType = TutorialStartType::IMMEDIATE;
@@ -313,7 +317,7 @@ struct TutorialConfigData
 {
     std::string CameraName = "main";
     int CanvasSortOrder = 40;
-    std::string TargetSortingLayer = "Default";
+    SortingLayerName TargetSortingLayer = "Default";
     Vector2 PopupConstraintsX{0, 1}; // shares of the screen that popups stay within
     Vector2 PopupConstraintsY{0, 1};
     Asset<Picture> ArrowImage; // points to the right

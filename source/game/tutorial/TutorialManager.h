@@ -3,6 +3,7 @@
 #include "TutorialData.h"
 #include "TutorialDynamicConfig.h"
 #include "TutorialGameInfo.h"
+#include "TutorialName.h"
 
 #include "engine/world/Component.h"
 
@@ -154,7 +155,7 @@ public:
 private:
     using Listeners = std::vector<Action<>>;
 
-    std::string FTUE_TUTORIAL_NAME = "Level1"; // the very first steps
+    TutorialName FTUE_TUTORIAL_NAME = "Level1"; // the very first steps
     Action<std::string, std::string, int, TutorialState> _analyticsDelegate;
     Ref<TutorialComponentFactory> _factory;
     Asset<Template> _tutorialRunnerPrefab;

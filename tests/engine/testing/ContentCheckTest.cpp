@@ -3,6 +3,7 @@
 
 #include "TemporaryFolder.h"
 #include "WorldTest.h"
+#include "engine/drawing/Layers.h"
 #include "engine/world/Template.h"
 
 namespace
@@ -64,7 +65,11 @@ TEST_F(ContentCheckTest, NamesFileAndLineOfEachMisspeltName)
         {R"("Signpost": { "Flag": "flga" })", "there is no asset \"flga\""},
         {R"("Text": { "Table": "signs", "Entry": "Hme" })", "there is no text \"Hme\" in the table \"signs\""},
         {R"("SoundManager::ToggleSound": { "_selectedSoundId": "togle" })", "there is no asset \"togle\""},
+        {R"("Animator": { "States": "wave" })", "the animator \"wave\" finds no Position of \"Arow\""},
+        {R"("Button": { "OnClick": [{ "Call": "Click", "Taget": "Arrow" }] })", "a bound operation has no \"Taget\""},
     };
+    _content.Write("animators/wave.json",
+                   R"({ "States": { "Rest": { "Tracks": { "Arow:Position": [[0, [0, 0]]] } } } })");
     _content.Write("texts/signs.json", R"({ "Home": "Home" })");
     for (const auto& [component, mistake] : cases)
     {
@@ -105,4 +110,14 @@ TEST_F(ContentCheckTest, FindsWhatStandsTwiceInOneObject)
     _content.Write("animators/way.json", R"({ "States": { "Here": {}, "There": {} } })"); // of two objects
     EXPECT_EQ(Run(), std::vector<std::string>{
                          "texts/road.json:4: \"Left\" stands here twice; the first one counts for nothing"});
+}
+
+// What players have stored or downloaded may name things of another version.
+TEST_F(ContentCheckTest, TheGameItselfReadsNamesThatNobodyKnows)
+{
+    SortingLayerName layer;
+    Json::Problems problems;
+    EXPECT_TRUE(Json::Read(R"("Nowhere")", layer, &problems));
+    EXPECT_EQ(layer, "Nowhere");
+    EXPECT_TRUE(problems.empty());
 }

@@ -26,6 +26,7 @@
 #include "game/levelkit/goals/LevelGoalsUI.h"
 #include "game/levelkit/powerups/InGamePowerups.h"
 #include "game/tutorial/TutorialManager.h"
+#include "game/tutorial/TutorialTargetName.h"
 
 REGISTER_COMPONENT(Bingo::GameModeBingo)
 
@@ -151,6 +152,10 @@ void GameModeBingo::TeachNews()
     Enter(GameState::TUTORIAL);
     StartRoutine(DelayedStartTutorial());
 }
+
+AT_START(Common::TutorialKit::TutorialTargets::AddEach<Tile::TileType>() &&
+         Common::TutorialKit::TutorialTargets::AddEach<SpecialsManager::SpecialType>() &&
+         Common::TutorialKit::TutorialTargets::Add({"CRATE", "CARDS", "LEFT_SQUARE", "RIGHT_SQUARE", "STREAK"}));
 
 // On the card that lies on the table, and around it.
 Common::TutorialKit::TutorialSubjects GameModeBingo::FindSubjects() const

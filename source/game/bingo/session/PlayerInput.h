@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Vector.h"
+#include "engine/drawing/Layers.h"
 #include "engine/world/Component.h"
 #include "game/common/sound/SoundName.h"
 
@@ -24,8 +25,8 @@ public:
     void Update() override;
 
 private:
-    std::string _multiboardLayerMask = "Piece"; // of the icons that stand for cards
-    Vector2 _mouseDownPos;                      // in pixels
+    LayerName _multiboardLayerMask = "Piece"; // of the icons that stand for cards
+    Vector2 _mouseDownPos;                    // in pixels
     Vector2 _mouseUpPos;
     float _distanceForSwipe = 20;
     SoundName _matchedSFX = "bingo_match";

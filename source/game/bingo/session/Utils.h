@@ -3,6 +3,7 @@
 #include "game/bingo/board/Tile.h"
 
 #include "engine/core/Vector.h"
+#include "engine/drawing/Layers.h"
 
 namespace Bingo
 {
@@ -22,7 +23,7 @@ public:
     void OnCreated() override { Instance = this; }
 
 private:
-    std::string _tileLayerMask = "Tile";
+    LayerName _tileLayerMask = "Tile";
 
     FIELDS(_tileLayerMask)
 };

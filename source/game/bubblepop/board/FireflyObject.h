@@ -2,6 +2,7 @@
 
 #include "BubblePlayfieldObjectBase.h"
 #include "engine/world/Template.h"
+#include "game/common/ui/motion/Curve.h"
 
 class Collider;
 
@@ -11,7 +12,7 @@ namespace BubblePop
 class FireflyObject : public BubblePlayfieldObjectBase
 {
 public:
-    std::string ScaleCurve = "Back"; // an easing
+    Common::CurveName ScaleCurve = "Back"; // an easing
     Asset<Template> FlashParticlePref;
     float PARTICLE_DELAY = 0.5f; // seconds until it is there, and counts
     Ref<Object> VisualRoot;

@@ -35,9 +35,10 @@ bool IsKnown(const BubbleSpawn& spawn)
            (kind == "burst_object" && IsOneOf<BurstBubbleType>(type));
 }
 
+// By its kind alone: what must drop is looked at apart.
 bool IsKnownGoal(const LevelGoalsData& goal)
 {
-    return LevelController::MakeGoal(goal) != nullptr;
+    return LevelController::MakeGoal({goal.GoalType}) != nullptr;
 }
 
 bool CanBePlaced(const BubbleSpawn& spawn)

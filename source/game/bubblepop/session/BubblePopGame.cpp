@@ -24,6 +24,7 @@
 #include "game/levelkit/ending/EndGameManager.h"
 #include "game/levelkit/goals/LevelGoalsUI.h"
 #include "game/tutorial/TutorialManager.h"
+#include "game/tutorial/TutorialTargetName.h"
 
 #include <algorithm>
 
@@ -162,6 +163,10 @@ void BubblePopGame::OnBoosterComplete()
     else
         OnTutorialEnd();
 }
+
+AT_START(Common::TutorialKit::TutorialTargets::AddEach<DroppingObjectType>() &&
+         Common::TutorialKit::TutorialTargets::Add({"Wood", "Metal", "Spike", "Lightning", "Firefly",
+                                                    "BubbleObj-Basic-*[0-9]"}));
 
 // By kind: each bubble and treat bears it in its name, as in "BubbleObj-Wood-3".
 Common::TutorialKit::TutorialSubjects BubblePopGame::FindSubjects()

@@ -2,6 +2,7 @@
 
 #include "engine/core/Vector.h"
 #include "engine/world/Component.h"
+#include "game/common/ui/motion/Curve.h"
 
 class InputField;
 class Rectangle;
@@ -33,7 +34,7 @@ protected:
                LoseLevel)
 
 private:
-    std::string _uiInOutCurve; // see Easing.h; "" is a straight line
+    CurveName _uiInOutCurve; // see Easing.h; "" is a straight line
     float _slideTime = 0.5f;
     Ref<Rectangle> _debugPanel;
     Ref<Rectangle> _levelSelectPanel;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/drawing/Picture.h"
+#include "game/common/scenes/SceneName.h"
 #include "game/common/utilities/ScriptableObjectExtensions.h"
 
 // The items of each mode: boosters are chosen before a level, powerups used during it.
@@ -28,7 +29,7 @@ const BoosterOrPowerupInfo* FindItem(const ItemInfos& items, int numKey);
 
 struct BoosterAndPowerupGameModeLibrary
 {
-    std::string GameMode;
+    SceneName GameMode;
     ItemInfos BoosterLibrary;
     ItemInfos PowerupLibrary;
     FIELDS(GameMode, BoosterLibrary, PowerupLibrary)

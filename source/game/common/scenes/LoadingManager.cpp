@@ -31,7 +31,7 @@ void Complain(const std::string& text)
     Log::Write(Log::Level::Error, Tagged(text));
 }
 
-bool Contains(const std::vector<std::string>& names, const std::string& name)
+bool Contains(const std::vector<SceneName>& names, const std::string& name)
 {
     return std::ranges::find(names, name) != names.end();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/world/Component.h"
 #include "engine/world/World.h"
+#include "game/common/scenes/SceneName.h"
 
 #include <set>
 
@@ -63,9 +64,9 @@ private:
     };
     using Names = std::vector<std::string>;
 
-    std::string _mainMenuScene = "MainMenuScene";
-    Names _gameModeScenes;
-    Names _debugScenes;
+    SceneName _mainMenuScene = "MainMenuScene";
+    std::vector<SceneName> _gameModeScenes;
+    std::vector<SceneName> _debugScenes;
     Ref<Canvas> _loadingCanvas;
 
     std::set<std::string> _loadedScenes; // by this loader

@@ -1,6 +1,8 @@
 #include "LoadingScreenUI.h"
 
 #include "engine/interface/Canvas.h"
+#include "engine/interface/Texts.h"
+#include "engine/testing/ContentCheck.h"
 #include "engine/world/Clock.h"
 #include "engine/world/World.h"
 #include "engine/interface/Text.h"
@@ -25,6 +27,16 @@ std::string UpToTwoDecimals(float number)
         text.pop_back();
     return text;
 }
+}
+
+const bool LoadingScreenUI::_isChecked = ContentCheck::AddComponent<LoadingScreenUI>(&LoadingScreenUI::FindMistake);
+
+std::string LoadingScreenUI::FindMistake() const
+{
+    for (const LoadingStep& step : _loadingSteps)
+        if (!step.Entry.empty() && !Texts::Has(step.Table, step.Entry))
+            return fmt::format("there is no text \"{}\" in the table \"{}\"", step.Entry, step.Table);
+    return "";
 }
 
 void LoadingScreenUI::StartLoadingStep(int step, bool parallel)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/world/Component.h"
+#include "game/common/scenes/SceneName.h"
 
 #include <deque>
 
@@ -52,7 +53,7 @@ private:
     bool _adaptLoadingParentPosByAspect = false;
     float _wideAspectLoadingYPos = 15;
     float _tallAspectLoadingYPos = 120;
-    std::string _lastSceneName = "MainMenuScene";
+    SceneName _lastSceneName = "MainMenuScene";
     float _downloadFinishedDelay = 0.1f;
 
     Ref<Object> _loadingParent;
@@ -70,6 +71,9 @@ private:
     bool _targetIsLast = false;
     std::deque<LoadingStep> _loadingStepQueue;
 
+    static const bool _isChecked;
+
+    std::string FindMistake() const;
     void RaiseTarget(int units);
     void ShowNextCaption();
     void MoveBar();

@@ -4,6 +4,7 @@
 
 #include "engine/world/Component.h"
 #include "engine/world/World.h"
+#include "game/common/scenes/SceneName.h"
 
 class Image;
 
@@ -15,7 +16,7 @@ public:
     void Load(); // replaces all scenes
 
 private:
-    std::string _sceneName;
+    SceneName _sceneName;
     FIELDS(_sceneName)
     OPERATIONS(Load)
 };

@@ -4,7 +4,9 @@
 
 #include "engine/core/Json.h"
 #include "engine/core/KnownNames.h"
+#include "engine/device/Audio.h"
 #include "engine/testing/ContentCheck.h"
+#include "game/common/scenes/SceneName.h"
 
 #include <algorithm>
 #include <set>
@@ -33,9 +35,22 @@ void Check(const Common::SoundDescriptions& all, const ContentCheck::Report& rep
             report(fmt::format("/Sounds/{}", index), fmt::format("there are two sounds {}", all.Sounds[index].id));
     CheckDefaults(ids, report);
     for (std::size_t mode = 0; mode < all.Music.size(); ++mode)
+    {
+        const std::string& name = all.Music[mode].GameMode;
+        if (name != "Menu" && !AssetSource<SceneFile>::Exists(name))
+            report(fmt::format("/Music/{}", mode), fmt::format("there is no mode {}", name));
         for (const std::string& track : all.Music[mode].TrackIds)
             if (!ids.contains(track))
                 report(fmt::format("/Music/{}", mode), fmt::format("there is no sound {}", track));
+    }
+    for (std::size_t index = 0; index < all.Sounds.size(); ++index)
+    {
+        std::vector<std::string> clips = all.Sounds[index].RisingClips;
+        clips.push_back(all.Sounds[index].audioClip);
+        for (const std::string& clip : clips)
+            if (Audio::GetLength(clip) == 0)
+                report(fmt::format("/Sounds/{}", index), fmt::format("there is no clip {}", clip));
+    }
 }
 
 AT_START(ContentCheck::AddRecord<Common::SoundDescriptions>("tables/sounds.json", &Check));

@@ -2,6 +2,7 @@
 
 #include "IEventRewardDialog.h"
 
+#include "engine/animation/ParameterName.h"
 #include "engine/interface/TextName.h"
 #include "engine/world/Template.h"
 #include "game/common/sound/SoundName.h"
@@ -41,10 +42,10 @@ public:
     void OnCreated() override;
 
 protected:
-    std::string _showRewardDialogTrigger = "ShowRewardDialog";
-    std::string _allowRewardClaimTrigger = "AllowRewardClaim";
-    std::string _exitRewardDialogTrigger = "ExitRewardDialog";
-    std::string _waitForFlyingRewardsTrigger = "WaitForFlyingRewards";
+    ParameterName _showRewardDialogTrigger = "ShowRewardDialog";
+    ParameterName _allowRewardClaimTrigger = "AllowRewardClaim";
+    ParameterName _exitRewardDialogTrigger = "ExitRewardDialog";
+    ParameterName _waitForFlyingRewardsTrigger = "WaitForFlyingRewards";
     float _rewardIconShimmerDelay = 0.33f;
     Ref<Text> _eventTitleText;
     Ref<Text> _rewardText;

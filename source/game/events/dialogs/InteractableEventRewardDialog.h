@@ -2,6 +2,7 @@
 
 #include "EventRewardDialog.h"
 
+#include "engine/animation/ParameterName.h"
 #include "game/common/sound/SoundName.h"
 
 class Button;
@@ -37,9 +38,9 @@ protected:
 
 private:
     std::vector<Ref<Object>> _rewardParents; // a place for each reward
-    std::string _onInputTrigger = "OnInput";
-    std::string _stepStartIntName = "StepStart";
-    std::string _startPopulateRewardsTrigger = "StartPopulateRewards";
+    ParameterName _onInputTrigger = "OnInput";
+    ParameterName _stepStartIntName = "StepStart";
+    ParameterName _startPopulateRewardsTrigger = "StartPopulateRewards";
     Ref<Text> _tapToClaimText;
     Ref<Text> _actionText;
     Ref<Button> _inputButton; // all of the screen

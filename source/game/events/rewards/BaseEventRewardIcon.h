@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/animation/ParameterName.h"
 #include "engine/drawing/Picture.h"
 #include "engine/world/Template.h"
 #include "game/common/rewards/EventRewardParameter.h"
@@ -80,10 +81,10 @@ protected:
 private:
     Ref<Animator> _rewardIconAnimator;
     Ref<AnimatorStateHandler> _rewardIconAnimatorStateHandler;
-    std::string _showIconTrigger = "ShowIconTrigger";
-    std::string _hideIconTrigger = "HideIconTrigger";
-    std::string _immediatelyHideIconTrigger = "ImmediatelyHideIconTrigger";
-    std::string _shimmerIconTrigger = "ShimmerIconTrigger";
+    ParameterName _showIconTrigger = "ShowIconTrigger";
+    ParameterName _hideIconTrigger = "HideIconTrigger";
+    ParameterName _immediatelyHideIconTrigger = "ImmediatelyHideIconTrigger";
+    ParameterName _shimmerIconTrigger = "ShimmerIconTrigger";
     Ref<UIFlourish> _flourishController;
     Asset<Template> _idleSparklesPrefab;
     Ref<Object> _backGlowObject;

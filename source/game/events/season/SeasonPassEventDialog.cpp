@@ -18,6 +18,7 @@
 #include "game/events/icons/BaseEventIcon.h"
 #include "game/events/manager/EventDialogFactory.h"
 #include "game/tutorial/TutorialManager.h"
+#include "game/tutorial/TutorialTargetName.h"
 
 #include <algorithm>
 #include <cmath>
@@ -26,6 +27,8 @@ REGISTER_COMPONENT(Common::SeasonPassEventDialog)
 
 namespace Common
 {
+AT_START(TutorialKit::TutorialTargets::Add({"Step?", "Step??"}));
+
 void SeasonPassEventDialog::SetUpDialog(const std::string& eventID, BaseEventIcon* originIcon)
 {
     BaseEventDialog::SetUpDialog(eventID, originIcon);

@@ -3,6 +3,7 @@
 #include "game/events/dialogs/BaseEventDialog.h"
 
 #include "engine/world/Template.h"
+#include "game/events/EventNames.h"
 #include "game/events/rewards/EventRewardIconDescriptionManager.h"
 
 class ScrollView;
@@ -41,7 +42,7 @@ private:
     Ref<Object> _activeButton; // says that the pass is owned
     Ref<Object> _claimAllButton;
     Ref<Text> _titleText;
-    std::string _instructionsDialogKey;
+    EventDialogName _instructionsDialogKey;
     std::string _analyticsItemType;
     std::string _analyticsItemName;
     std::string _analyticsSubsource;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/world/Component.h"
+#include "game/common/scenes/SceneName.h"
 #include "game/loyalty/client/LmxRecords.h"
 
 class YVBadConnectionDialog;
@@ -43,7 +44,7 @@ public:
     void OnDestroyed() override;
 
 private:
-    std::vector<std::string> _validDialogTargetScenes;
+    std::vector<SceneName> _validDialogTargetScenes;
     Ref<YVPointsSuccessDialog> _pointsSuccessDialog;
     Ref<YVSpinnerDialog> _spinnerDialog;
     Ref<YVBadConnectionDialog> _badConnectionDialog;

@@ -8,10 +8,13 @@
 #include "game/common/platform/DeepLinkManager.h"
 #include "game/title/progression/StatDescriptions.h"
 #include "game/tutorial/TutorialManager.h"
+#include "game/tutorial/TutorialTargetName.h"
 
 REGISTER_COMPONENT(SweepstakesListDialogController)
 
 using Status = SweepstakesData::Status;
+
+AT_START(Common::TutorialKit::TutorialTargets::Add({"SweepstakesPanel_*_?", "SweepstakesPanel_*_?_Button"}));
 
 namespace
 {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "LevelRecords.h"
+#include "engine/core/Named.h"
 #include "game/common/json/ConfigFile.h"
 #include "game/match3/goals/LevelGoal.h"
 #include "game/match3/input/Directions.h"
@@ -23,7 +24,7 @@ struct LevelConfigFile : Common::ConfigFile<LevelConfigFile>
     int Height = 5;
     int TotalMoves = 15;
     int LevelDifficulty = 1; // a Match3::LevelDifficulty
-    std::vector<std::string> AvailableGems;
+    std::vector<Named<PieceType>> AvailableGems;
     std::vector<Match3::ColumnSpecifiedPieces> ColumnSpecifiedPieces;
     std::vector<SpecifiedObstaclePosition> Obstacles;
     std::vector<SpecifiedPiecePosition> SpecifiedPieces;

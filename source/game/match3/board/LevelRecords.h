@@ -1,6 +1,9 @@
 #pragma once
 
 #include "BoardPos.h"
+#include "engine/core/Named.h"
+#include "game/match3/input/Directions.h"
+#include "game/match3/obstacles/ObstacleType.h"
 #include "game/match3/pieces/PieceType.h"
 
 #include <string>
@@ -23,8 +26,8 @@ struct SpecifiedPiecePosition
 {
     int PositionX = 0;
     int PositionY = 0;
-    std::string PieceType;
-    std::string ColorType;
+    Named<Match3::PieceType> PieceType;
+    Named<Match3::PieceType> ColorType;
     int StartState = 0;
     std::vector<std::string> ExtraDetails;
 
@@ -38,14 +41,14 @@ struct SpecifiedObstaclePosition
 {
     int PositionX = 0;
     int PositionY = 0;
-    std::string ObstacleType;
-    std::string ColorType;
+    Named<Match3::ObstacleType> ObstacleType;
+    Named<Match3::PieceType> ColorType;
     int Width = -1; // the kind's own size
     int Height = -1;
-    std::string Direction;
+    Named<Directions> Direction;
     int HitsRemaining = 1;
     std::vector<TilePosition> TilePositions; // instead of width and height
-    std::vector<std::string> IgnoreColorTypes;
+    std::vector<Named<Match3::PieceType>> IgnoreColorTypes;
 
     FIELDS(PositionX, PositionY, ObstacleType, ColorType, Width, Height, Direction, HitsRemaining, TilePositions,
            IgnoreColorTypes)
@@ -53,8 +56,8 @@ struct SpecifiedObstaclePosition
 
 struct PieceStringInfo
 {
-    std::string PieceType;
-    std::string ColorType;
+    Named<Match3::PieceType> PieceType;
+    Named<Match3::PieceType> ColorType;
     int StartState = 0;
     std::vector<std::string> ExtraDetails;
 
@@ -85,7 +88,7 @@ private:
 // How many pieces of a type may be in play at once.
 struct ObstaclePieceBoardLimit
 {
-    std::string PieceType;
+    Named<Match3::PieceType> PieceType;
     int BoardLimit = 1000;
     int ColumnSpecifiedBoardLimit = 1000; // for those that a column queue drops
     bool UseBoardLimitAsMaster = false;   // for those too
@@ -97,8 +100,8 @@ struct ObstaclePieceBoardLimit
 // The start states that randomly dealt pieces of a kind may have.
 struct ValidRandomPieceSpawnInfo
 {
-    std::string PieceType;
-    std::string ColorType;
+    Named<Match3::PieceType> PieceType;
+    Named<Match3::PieceType> ColorType;
     std::vector<int> StartStates;
 
     FIELDS(PieceType, ColorType, StartStates)

@@ -15,8 +15,8 @@ std::string ToUpper(std::string text)
 }
 
 // "CRATE | RED: 3", one line for each kind, in the order in which they first appear.
-template <class Record>
-std::string CountKinds(const std::vector<Record>& records, std::string Record::*type)
+template <class Record, class Type>
+std::string CountKinds(const std::vector<Record>& records, Type Record::*type)
 {
     std::vector<std::pair<std::string, int>> counts;
     for (const Record& record : records)

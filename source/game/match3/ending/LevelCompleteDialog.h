@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/animation/Animator.h"
+#include "engine/animation/ParameterName.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Text.h"
 #include "engine/world/Template.h"
@@ -40,7 +41,7 @@ private:
     Asset<Template> _streakMaxMultiplierFlyingUI;
     Ref<Common::WinStreakMultiplierUI> _streakMaxMultiplier;
     Ref<Animator> _streakMaxAnimator;
-    std::string _streakMaxContentsTrigger = "BounceContents";
+    ParameterName _streakMaxContentsTrigger = "BounceContents";
     Ref<Object> _defaultCelebration;
     Action<> _callback;
 

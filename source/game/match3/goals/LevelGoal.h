@@ -2,6 +2,7 @@
 
 #include "GoalType.h"
 
+#include "engine/core/Named.h"
 #include "game/match3/pieces/PieceType.h"
 
 #include <string>
@@ -15,7 +16,7 @@ class LevelGoal
 public:
     struct SplitObstaclePieceGoalColorInfo
     {
-        std::string SplitColorType;
+        Named<PieceType> SplitColorType;
         int SplitThreshold = 0;
         FIELDS(SplitColorType, SplitThreshold)
     };
@@ -40,7 +41,7 @@ public:
 private:
     int _goalType = 0;
     mutable int _threshold = 0; // mended when it is read
-    std::string _colorPieceType;
+    Named<PieceType> _colorPieceType;
     std::vector<SplitObstaclePieceGoalColorInfo> _splitObstaclePieceColorGoalInfos;
 
     FIELDS(_goalType, _threshold, _colorPieceType, _splitObstaclePieceColorGoalInfos, Completed)

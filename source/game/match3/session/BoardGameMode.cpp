@@ -29,6 +29,7 @@
 #include "game/match3/obstacles/Obstacle.h"
 #include "game/match3/pieces/Piece.h"
 #include "game/tutorial/TutorialManager.h"
+#include "game/tutorial/TutorialTargetName.h"
 
 #include <algorithm>
 
@@ -187,6 +188,10 @@ void BoardGameMode::OnTutorialEnd()
     else
         ShowBoard();
 }
+
+AT_START(Common::TutorialKit::TutorialTargets::AddEach<PieceType>() &&
+         Common::TutorialKit::TutorialTargets::AddEach<ObstacleType>() &&
+         Common::TutorialKit::TutorialTargets::Add({"Tile_[0-9]_[0-9]"}));
 
 // The first of each kind. What fills several tiles is shown whole.
 Common::TutorialKit::TutorialSubjects BoardGameMode::FindSubjects()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Card.h"
+#include "engine/core/Named.h"
 
 namespace Solitaire
 {
@@ -22,9 +23,9 @@ struct CardDescription
 // The same in the words of a level file.
 struct CardType
 {
-    std::string Value;
-    std::string Suit;
-    std::string Variant;
+    Named<Card::Value> Value;
+    Named<Card::Suit> Suit;
+    Named<Card::CardVariantType> Variant;
 
     CardType() = default;
     explicit CardType(const CardDescription& description);

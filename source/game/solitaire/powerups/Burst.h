@@ -2,6 +2,7 @@
 
 #include "game/solitaire/cards/Card.h"
 
+#include "engine/drawing/Layers.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "game/levelkit/powerups/Burst.h"
 
@@ -18,7 +19,7 @@ protected:
     Vector2 _explosionDirection{0, 1};
     float _explosionForce = 4;
     bool _randomizeExplosionDir = false; // else away from the burst
-    std::string _contactFilter = "Piece";
+    LayerName _contactFilter = "Piece";
 
     FIELDS_OF(::Burst, _explosionDirection, _explosionForce, _randomizeExplosionDir, _contactFilter)
 

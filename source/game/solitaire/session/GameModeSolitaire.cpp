@@ -24,6 +24,7 @@
 #include "game/solitaire/session/ScoreManager.h"
 #include "game/solitaire/states/BoardStates.h"
 #include "game/tutorial/TutorialManager.h"
+#include "game/tutorial/TutorialTargetName.h"
 
 REGISTER_COMPONENT(Solitaire::GameModeSolitaire)
 
@@ -243,6 +244,10 @@ Routine GameModeSolitaire::TeachSoon()
         co_await NextFrame{};
     OnTutorialEnd();
 }
+
+AT_START(Common::TutorialKit::TutorialTargets::AddEach<Card::Value>() &&
+         Common::TutorialKit::TutorialTargets::AddEach<Card::CardVariantType>() &&
+         Common::TutorialKit::TutorialTargets::Add({"*_HEARTS", "*_DIAMONDS", "*_SPADES", "*_CLUBS", "STREAK"}));
 
 // A burst shows itself only from its face, all others from both sides.
 Common::TutorialKit::TutorialSubjects GameModeSolitaire::FindSubjects()

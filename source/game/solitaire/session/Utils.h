@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/drawing/Layers.h"
 #include "game/solitaire/cards/Card.h"
 
 namespace Solitaire
@@ -15,7 +16,7 @@ public:
     void OnCreated() override { Instance = this; }
 
 private:
-    std::string _cardLayerMask = "Piece";
+    LayerName _cardLayerMask = "Piece";
 
     FIELDS(_cardLayerMask)
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/drawing/Picture.h"
+#include "engine/interface/TextName.h"
 #include "engine/world/Template.h"
 #include "game/common/utilities/ScriptableObjectExtensions.h"
 
@@ -14,8 +15,8 @@ struct MetaAreaData
     Asset<Picture> Badge;
     Asset<Template> AreaOverviewPanel;
     Asset<Template> AreaInfoPanel;
-    std::string AreaName;    // an entry of the table "Areas", as the next
-    std::string SectionName; // "" for an area without sections
+    TextName<"Areas"> AreaName;    // an entry of the table "Areas", as the next
+    TextName<"Areas"> SectionName; // "" for an area without sections
     FIELDS(StartingLevel, BackgroundImage, Badge, AreaOverviewPanel, AreaInfoPanel, AreaName, SectionName)
 
     bool HasSectionName() const { return !SectionName.empty(); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/common/scenes/SceneName.h"
 #include "game/common/ui/pages/MultiTabPageController.h"
 
 #include <optional>
@@ -81,7 +82,7 @@ protected:
 private:
     struct LevelField
     {
-        std::string GameMode;
+        SceneName GameMode;
         Ref<InputField> Number;
         FIELDS(GameMode, Number)
     };

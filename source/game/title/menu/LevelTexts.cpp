@@ -36,11 +36,11 @@ void SetNextLevelText::SetLevelText()
     if (!player)
         return;
     if (!isForMatch3)
-        Get<Text>()->SetContent(Texts::Get(_table, _mode) + " " + std::to_string(GetNextLevel(_mode)));
+        Get<Text>()->SetContent(Texts::Get("menu", _mode) + " " + std::to_string(GetNextLevel(_mode)));
     else if (player->IsInRandomMode(StatDescriptions::GAME_MODE))
-        Get<Text>()->SetContent(Texts::Get(_table, _randomMode));
+        Get<Text>()->SetContent(Texts::Get("menu", _randomMode));
     else
-        Get<Text>()->SetContent(Texts::Get(_table, _levelPrefix) + " " +
+        Get<Text>()->SetContent(Texts::Get("menu", _levelPrefix) + " " +
                                 std::to_string(GetNextLevel(StatDescriptions::GAME_MODE)));
 }
 

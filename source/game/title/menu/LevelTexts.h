@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/interface/TextName.h"
 #include "engine/world/Component.h"
 
 #include <string>
@@ -40,12 +41,11 @@ public:
     void OnEnabled() override { SetLevelText(); }
 
 private:
-    std::string _table; // of the next two
-    std::string _levelPrefix;
-    std::string _randomMode;
+    TextName<"menu"> _levelPrefix;
+    TextName<"menu"> _randomMode;
     std::string _mode; // match-3 when empty
 
-    FIELDS(_table, _levelPrefix, _randomMode)
+    FIELDS(_levelPrefix, _randomMode)
 };
 
 class CurrentLevelText : public Component

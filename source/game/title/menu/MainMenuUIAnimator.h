@@ -2,6 +2,7 @@
 
 #include "engine/interface/Rectangle.h"
 #include "engine/world/Component.h"
+#include "game/common/ui/motion/Curve.h"
 
 #include <array>
 #include <functional>
@@ -35,9 +36,9 @@ private:
     };
     using Place = Vector2 (Group::*)() const;
 
-    std::string _uiInOutCurve = "linear";
+    Common::CurveName _uiInOutCurve = "linear";
     float _slideTime = 0.5f;
-    std::string _windupCurve = "linear";
+    Common::CurveName _windupCurve = "linear";
     float _windupTime = 0.15f;
     Ref<Rectangle> _topUI;
     Ref<Rectangle> _levelAndBuildButtonsUI;

@@ -2,6 +2,7 @@
 
 #include "engine/world/Template.h"
 #include "game/common/ui/menu/MainMenuMetaController.h"
+#include "game/narrative/NarrativeData.h"
 #include "game/title/areas/MetaAreasScriptableObject.h"
 
 class BackgroundImageFadeIn;
@@ -31,7 +32,7 @@ private:
     Ref<BackgroundImageFadeIn> _backgroundFadeIn;
     Ref<QuibWelcomeTutorialDialogController> _quibWelcomeDialogController;
     Asset<Template> _storyteller; // of the story that comes before the welcome
-    std::string _openingStory;
+    Common::NarrativeKit::NarrativeName _openingStory;
 
     int GetAreaIndex() const;
     void Welcome();

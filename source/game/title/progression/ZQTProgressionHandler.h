@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/common/progression/ProgressionHandler.h"
+#include "game/common/scenes/SceneName.h"
 #include "game/title/areas/MetaAreasScriptableObject.h"
 
 struct VelmoraTalesMetaData;
@@ -53,7 +54,7 @@ public:
     void OnCreated() override;
 
 private:
-    std::vector<std::string> _gameModes; // whose levels count
+    std::vector<SceneName> _gameModes; // whose levels count
     Asset<MetaAreasScriptableObject> _metaDescription;
 
     void ReportWin();

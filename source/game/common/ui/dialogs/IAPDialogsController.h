@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/world/Component.h"
+#include "game/common/scenes/SceneName.h"
 
 namespace Common
 {
@@ -47,7 +48,7 @@ public:
     void OnDestroyed() override;
 
 private:
-    std::vector<std::string> _validDialogTargetScenes;
+    std::vector<SceneName> _validDialogTargetScenes;
     Ref<IAPConnectingDialogController> _iAPConnectingDialogController;
     Ref<IAPNoInternetDialogController> _iAPNoInternetDialogController;
     Ref<IAPCancelledFailedDialogController> _iAPCancelledFailedDialogController;

@@ -2,6 +2,8 @@
 
 #include "CounterHUDView.h"
 
+#include "engine/animation/ParameterName.h"
+
 class Text;
 
 namespace Common
@@ -18,7 +20,7 @@ public:
 
 private:
     Ref<Text> _starsText;
-    std::string _slideInTriggerName;
+    ParameterName _slideInTriggerName;
     int _numStars = 0;
 
     FIELDS_OF(CounterHUDView, _starsText, _slideInTriggerName)

@@ -3,6 +3,7 @@
 #include "game/common/config/PromoConfigs.h"
 #include "game/common/ui/dialogs/BasePopupDialogController.h"
 #include "game/common/ui/dialogs/HastyTap.h"
+#include "services/ProductName.h"
 
 #include <set>
 
@@ -50,7 +51,7 @@ private:
     PromoCarouselConfig _defaultConfig;
     PromoCarouselConfig _currentConfig;
     Ref<CarouselScrollRect> _promoCarousel;
-    std::string _nonPayerProductID;
+    ProductName _nonPayerProductID;
     Action<> _continueCallback;
     Action<> _cancelCallback;
     Action<> _openShopCallback;

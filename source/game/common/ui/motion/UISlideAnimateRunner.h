@@ -2,6 +2,7 @@
 
 #include "engine/interface/Rectangle.h"
 #include "engine/world/Component.h"
+#include "game/common/ui/motion/Curve.h"
 
 #include <functional>
 #include <optional>
@@ -47,10 +48,10 @@ private:
     };
 
     bool _blockInputWhileRunning = true;
-    std::string _uiInOutCurve = "linear";
+    CurveName _uiInOutCurve = "linear";
     float _slideTime = 0.5f;
     bool _useWindup = true;
-    std::string _windupCurve = "linear";
+    CurveName _windupCurve = "linear";
     float _windupTime = 0.15f;
     std::vector<UISlideAnimateItem> _itemsToAnimate;
     std::optional<bool> _isUIShowing; // known once a slide has ended

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/interface/ScrollView.h"
+#include "game/common/ui/motion/Curve.h"
 
 #include <string>
 
@@ -20,7 +21,7 @@ public:
 protected:
     float _dragDeltaThreshold = 10; // screen pixels in the last step of a drag that make it a flick
     float _swipeTime = 0.25f;
-    std::string _swipeCurve = "linear";
+    CurveName _swipeCurve = "linear";
     Vector2 _currentPosition; // of the content, at both ends of the glide
     Vector2 _targetPosition;
     float _timeInCurrentSwipe = NoSwipe;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/animation/ParameterName.h"
 #include "engine/world/Template.h"
 
 class Animator;
@@ -19,7 +20,7 @@ private:
     Asset<Template> _effectsPrefab;
     Ref<Object> _particlesParent;
     Ref<Animator> _animator;
-    std::string _animationStartTriggerName;
+    ParameterName _animationStartTriggerName;
 
     FIELDS(_effectsPrefab, _particlesParent, _animator, _animationStartTriggerName)
     OPERATIONS(Play)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/animation/ParameterName.h"
 #include "engine/world/Template.h"
 #include "game/common/sound/SoundDescriptions.h"
 
@@ -23,7 +24,7 @@ public:
 
 private:
     Ref<Animator> _animator;
-    std::string _animationPlayName;
+    ParameterName _animationPlayName;
     Ref<Object> _particlesParent;
     Asset<Template> _uiParticlePrefab;
     int _poolLimit = -1;

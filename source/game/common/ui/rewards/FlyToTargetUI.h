@@ -3,6 +3,7 @@
 #include "engine/core/Vector.h"
 #include "engine/world/Component.h"
 #include "game/common/animation/BezierCurve.h"
+#include "game/common/ui/motion/Curve.h"
 
 #include <optional>
 #include <string>
@@ -51,9 +52,9 @@ private:
     Ref<AnimatorStateHandler> _animatorStateHandler;
     Ref<Object> _image;
     bool _destroyOnComplete = true;
-    std::string _tweenPosition = "linear"; // easings by name, as in animators
-    std::string _tweenScale = "linear";
-    std::string _tweenRotation = "linear";
+    CurveName _tweenPosition = "linear"; // easings by name, as in animators
+    CurveName _tweenScale = "linear";
+    CurveName _tweenRotation = "linear";
 
     bool _controlSize = false;
     bool _controlScale = false;

@@ -63,3 +63,9 @@ void QuorvText::SetFont(const std::string& fontKey)
     text->Tint = style->Color;
 }
 }
+
+bool AssetSource<Common::FontDescription>::Exists(const std::string& id)
+{
+    const auto* all = Common::ScriptableObjectExtensions::LoadResource<Common::FontDescriptions>("FontDescriptions");
+    return all && all->GetFont(id);
+}

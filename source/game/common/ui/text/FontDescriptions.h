@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Named.h"
 #include "engine/drawing/Color.h"
 #include "game/common/utilities/ScriptableObjectExtensions.h"
 
@@ -68,7 +69,13 @@ public:
     void OnStarted() override { SetFont(_fontKey); }
 
 private:
-    std::string _fontKey;
+    Named<FontDescription> _fontKey;
     FIELDS(_fontKey)
 };
 }
+
+template <>
+struct AssetSource<Common::FontDescription>
+{
+    static bool Exists(const std::string& id);
+};
