@@ -1,7 +1,6 @@
 #include "engine/core/AssetFolders.h"
 #include "engine/core/Assets.h"
 #include "engine/core/Log.h"
-#include "engine/drawing/Picture.h"
 #include "engine/testing/ContentCheck.h"
 #include "engine/world/Startup.h"
 
@@ -17,8 +16,6 @@ int main(int count, char** arguments)
         fmt::print(stderr, "there is no folder {}\n", AssetFolders::GetContent().string());
         return 1;
     }
-    if (!Picture::AreBuilt()) // the log says so; each name of one would count as a mistake
-        return 1;
     Log::SetQuiet(true); // the mistakes are listed once, below
     const auto mistakes = ContentCheck::Run();
     for (const ContentCheck::Mistake& mistake : mistakes)

@@ -218,11 +218,6 @@ const Picture* Picture::Find(const std::string& name)
     return found == leaves.end() ? nullptr : &found->second;
 }
 
-bool Picture::AreBuilt()
-{
-    return !Get().Leaves.empty();
-}
-
 bool AssetSource<Picture>::Exists(const std::string& name)
 {
     return Picture::Find(name) != nullptr;

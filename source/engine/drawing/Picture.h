@@ -16,7 +16,6 @@ struct Picture
     static constexpr float PixelsPerUnit = 128;
 
     static const Picture* Find(const std::string& name);
-    static bool AreBuilt(); // the log says when they are not
 
     const class Texture& GetTexture() const;
     // Sheets are drawn for one and two screen pixels to a design pixel; pictures stay what they are when it changes.

@@ -247,6 +247,6 @@ Routine MemberInfo::LoyaltyBucketAdjustmentRequest(SharedContext context, std::s
 
 eMemberTier MemberInfo::GetTierFromName(std::string name)
 {
-    return ValueOf<eMemberTier>(Utilities::ToUpper(std::move(name))).value_or(eMemberTier::UNKNOWN);
+    return ValueOf<eMemberTier>(::Utilities::ToUpper(std::move(name))).value_or(eMemberTier::UNKNOWN);
 }
 }
