@@ -12,6 +12,7 @@
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/scenes/LoadingManager.h"
 #include "game/common/sound/SoundManager.h"
+#include "game/common/ui/AnimatedCharacterUI.h"
 #include "game/common/ui/level/InGameSettingsMenuController.h"
 #include "game/levelkit/ending/EndGameManager.h"
 #include "game/levelkit/powerups/InGamePowerups.h"
@@ -167,6 +168,19 @@ void LevelKitMode::StartTally()
     tally->Set(Common::StatDescriptions::GAME_TYPE, GetGameName());
 }
 
+void LevelKitMode::Conclude(bool playerWon, int coinReward, const Template& ending)
+{
+    CloseControls();
+    if (_character)
+        playerWon ? _character->DoWin() : _character->DoLose();
+    _endGameManager = Object::Create(ending).Get<EndGameManager>();
+    _endGameManager->LevelWon = playerWon; // few moves are no worry any more
+    if (!playerWon)
+        return;
+    RecordWin(coinReward);
+    _endGameManager->PayForMoves(GetMovesRemaining());
+}
+
 void LevelKitMode::RecordWin(int coinReward)
 {
     Common::StatsCache* tally = GetTally();
@@ -177,5 +191,13 @@ void LevelKitMode::RecordWin(int coinReward)
     tally->Set(Common::StatDescriptions::NUM_STARS, 1);
     tally->Set(Common::StatDescriptions::NUM_LIVES, 1);
     if (ProgressionHandler::Exists())
+        ProgressionHandler::Instance()->HandleProgression();
+}
+
+void LevelKitMode::RunEnding(bool playerWon, const GoalImages& images, const std::vector<GoalDescription>& goals)
+{
+    _endGameManager->Init(GetMovesRemaining(), images, this, goals);
+    _endGameManager->Run(playerWon, To(&LevelKitMode::OnEndGameComplete));
+    if (!playerWon && ProgressionHandler::Exists())
         ProgressionHandler::Instance()->HandleProgression();
 }

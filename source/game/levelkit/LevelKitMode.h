@@ -7,6 +7,8 @@
 class Button;
 class Camera;
 class EndGameManager;
+struct GoalDescription;
+struct GoalImages;
 
 namespace Common
 {
@@ -51,7 +53,11 @@ protected:
 
     static Common::StatsCache* GetTally(); // of this level
     void StartTally();
-    void RecordWin(int coinReward);
+
+    // The level is decided. A win is stored and paid at once: nobody loses it who leaves now.
+    void Conclude(bool playerWon, int coinReward, const Template& ending);
+    // What the player then sees: a celebration, or the offer to go on.
+    void RunEnding(bool playerWon, const GoalImages& images, const std::vector<GoalDescription>& goals);
 
     // What is new in the level, one lesson after another; the listener hears of each one's end, and asks again.
     bool TeachNext(const Common::TutorialKit::TutorialGameInfo& own, const Action<>& onEnd) const;
@@ -67,4 +73,7 @@ protected:
     }
 
     FIELDS(_settingsButton, _uiCamera, uiRoot, _character)
+
+private:
+    void RecordWin(int coinReward);
 };

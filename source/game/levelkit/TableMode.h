@@ -21,7 +21,7 @@ protected:
     Ref<LevelGoalsUI> _goalsUI;
     Asset<Template> _endGamePrefab;
 
-    void RunEnding(bool playerWon, int coinReward, const GoalImages& images);
+    void EndLevel(bool playerWon, int coinReward, const GoalImages& images);
     virtual void ClearTable() {} // what would stand in the way of the ending
 
     FIELDS_OF(LevelKitMode, _goalsUI, _endGamePrefab)

@@ -324,7 +324,7 @@ void GameModeBingo::FinishLevel(bool playerWon)
     EnterEnd(GameState::ENDGAME);
     _hasWon = playerWon;
     SpecialsManager::Instance->PutDown();
-    RunEnding(playerWon, GetCoinReward(), Settings->GoalImages);
+    EndLevel(playerWon, GetCoinReward(), Settings->GoalImages);
 }
 
 void GameModeBingo::ClearTable()

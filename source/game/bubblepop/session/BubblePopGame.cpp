@@ -56,10 +56,7 @@ Routine BubblePopGame::LoadAndInitialize()
     co_await NextFrame{};
     if (!LoadConfig())
     {
-        // Nobody pays for a level that can't be played.
-        if (Common::ProgressionHandler::Exists())
-            Common::ProgressionHandler::Instance()->ReturnFromUnopenedLevel();
-        RequestQuitToMenu();
+        LeaveUnopened();
         co_return;
     }
     BuildLevel();
@@ -88,8 +85,6 @@ bool BubblePopGame::LoadConfig()
     _levelIndex = ChooseLevel(_levelIndex);
     if (_levelIndex > 0)
         _config = Common::LoadLevelConfig::LoadLevel<LevelConfigFile>(GAME_MODE, _levelIndex);
-    if (!_config)
-        Log::Error("There is no level {} of {} to play", _levelIndex, GAME_MODE);
     return _config != nullptr;
 }
 
@@ -317,21 +312,11 @@ void BubblePopGame::EndGamePlayerWonState(float)
 {
     if (!IsBoardAtRest())
         return;
+    Enter(&BubblePopGame::EndGameWinState);
+    EndLevel(true);
     ProgressionUIController->HideGoals();
-    if (Common::StatsCache* tally = GetTally())
-    {
-        tally->Set(StatDescriptions::BUBBLEPOP_LEVELS_COMPLETED, 1);
-        tally->Set(Common::StatDescriptions::NUM_STARS, 1);
-        tally->Set(Common::StatDescriptions::NUM_LIVES, 1);
-        tally->Increment(Common::StatDescriptions::NUM_COINS,
-                         _gameSettings->GetCoinReward(_config->GetLevelDifficulty()));
-    }
     if (::LevelGoalsUI::Instance)
         ::LevelGoalsUI::Instance->ShowReward(_gameSettings->GoalImages);
-    if (_character)
-        _character->DoWin();
-    Enter(&BubblePopGame::EndGameWinState);
-    RunEnding(true);
 }
 
 void BubblePopGame::EndGamePlayerLostState(float)
@@ -347,28 +332,17 @@ void BubblePopGame::EndGamePlayerLostState(float)
         tally->Set(Common::StatDescriptions::NUM_STARS, 0);
         tally->Set(Common::StatDescriptions::NUM_COINS, 0);
     }
-    if (_character)
-        _character->DoLose();
     Enter(&BubblePopGame::NoOpState);
-    RunEnding(false);
+    EndLevel(false);
 }
 
-void BubblePopGame::RunEnding(bool hasWon)
+void BubblePopGame::EndLevel(bool hasWon)
 {
     _isOver = true;
     _hasWon = hasWon;
-    CloseControls();
-    if (_endGameManagerPrefab)
-    {
-        _endGameManager = Object::Create(*_endGameManagerPrefab).Get<EndGameManager>();
-        _endGameManager->Init(GetShotsRemaining(), _gameSettings->GoalImages, this,
-                              LevelControllerObj->GetGoalStatuses(ProgressionUIController->GetLevelGoalSpritePairs()));
-        _endGameManager->Run(hasWon, To(&BubblePopGame::OnEndGameComplete));
-    }
-    if (Common::ProgressionHandler::Exists())
-        Common::ProgressionHandler::Instance()->HandleProgression();
-    if (!_endGameManagerPrefab)
-        RequestQuitToMenu();
+    Conclude(hasWon, _gameSettings->GetCoinReward(_config->GetLevelDifficulty()), *_endGameManagerPrefab);
+    RunEnding(hasWon, _gameSettings->GoalImages,
+              LevelControllerObj->GetGoalStatuses(ProgressionUIController->GetLevelGoalSpritePairs()));
 }
 
 void BubblePopGame::EndGameWinState(float)

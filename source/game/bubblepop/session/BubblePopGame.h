@@ -88,7 +88,7 @@ private:
     void EndGameWinState(float);
     void Enter(ExecutionStateFunc state);
     void FeedShooter();
-    void RunEnding(bool hasWon);
+    void EndLevel(bool hasWon);
 
     // The way into play.
     bool LoadConfig();

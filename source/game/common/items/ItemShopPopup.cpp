@@ -4,6 +4,7 @@
 #include "game/backend/CloudServiceHandler.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"
+#include "game/common/ui/dialogs/TapShield.h"
 #include "game/common/ui/shop/ShopDialogController.h"
 
 namespace Common
@@ -26,6 +27,12 @@ void ItemShopPopup::Show(const BoosterOrPowerupInfo& item)
     Write(_buyCostText, Texts::Number(item.QuickBuyCost));
     Write(_earnedAmountText, "x" + Texts::Number(item.QuickBuyAmount));
     ShowCoinCount(_showCoinCount);
+}
+
+void ItemShopPopup::Hide()
+{
+    GetObject().SetActive(false);
+    TapShield::Raise();
 }
 
 bool ItemShopPopup::CanPay()

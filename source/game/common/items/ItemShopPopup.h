@@ -31,7 +31,7 @@ protected:
     std::optional<BoosterOrPowerupInfo> _currItemInfo;
 
     void Show(const BoosterOrPowerupInfo& item);
-    void Hide() { GetObject().SetActive(false); }
+    void Hide();
     // False, with the coin shop open, when the player can't pay.
     bool CanPay();
     virtual bool DarkensCoinShop() const { return true; }

@@ -11,7 +11,6 @@
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/ui/Parts.h"
 #include "game/levelkit/coins/AwardCoins.h"
-#include "game/levelkit/powerups/InGamePowerups.h"
 
 REGISTER_COMPONENT(EndGameManager)
 
@@ -39,8 +38,6 @@ void EndGameManager::Run(bool levelWon, const Action<>& callback)
 {
     _callback = callback;
     LevelWon = levelWon;
-    if (InGamePowerups::Instance)
-        InGamePowerups::Instance->Close();
     if (!levelWon)
         return _stateMachine->SetState<OutOfMovesEndGameState>();
     if (AwardCoins::Instance)

@@ -7,15 +7,9 @@
 // Ends a level of the modes that have no end of their own: celebrates a win, pays for the moves that are left and leads
 // to the menu; or offers to go on, to try again, or to leave.
 //
-// When a level is decided, and only then, its mode writes the result into the level's tally and calls, in one frame:
-//
-//     auto* ending = Object::Create(*prefab).Get<EndGameManager>();
-//     ending->Init(movesLeft, images, this, goals);
-//     ending->Run(won, callback);
-//     ProgressionHandler::Instance()->HandleProgression();
-//
-// From then on the flow calls the mode: AddMovesRemaining(5) lets play go on, and the manager is gone; ReloadGame begins
-// anew, RequestQuitToMenu leaves. While IsRunning, nothing that closes may resume play or end the level again.
+// LevelKitMode makes it when the level is decided, and runs it when there was time to see the end.
+// It calls the mode: AddMovesRemaining(5) lets play go on, and the manager is gone; ReloadGame begins anew,
+// RequestQuitToMenu leaves. While IsRunning, nothing that closes may resume play or end the level again.
 class EndGameManager : public Component
 {
 public:

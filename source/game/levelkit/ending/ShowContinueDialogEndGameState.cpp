@@ -4,7 +4,6 @@
 #include "ShowRetryDialogEndGameState.h"
 
 #include "game/common/ui/level/ContinueDialog.h"
-#include "game/levelkit/powerups/InGamePowerups.h"
 
 REGISTER_COMPONENT(ShowContinueDialogEndGameState)
 
@@ -30,8 +29,6 @@ void ShowContinueDialogEndGameState::DoContinue()
     PlayLevelMusic();
     CoreKit::GameModeInterface& mode = GetMode();
     GetInParents<EndGameManager>()->GetObject().Destroy(); // before play goes on: the level may end again
-    if (InGamePowerups::Instance)
-        InGamePowerups::Instance->Open();
     mode.AddMovesRemaining(MOVES_TO_RESTORE);
     mode.SendLevelContinuedAnalytics();
 }

@@ -1,5 +1,7 @@
 #include "InGamePowerups.h"
 
+#include "engine/interface/Input.h"
+
 REGISTER_COMPONENT(InGamePowerups)
 
 void InGamePowerups::OnCreated()
@@ -12,6 +14,7 @@ void InGamePowerups::UsePowerup(Powerup* powerup)
     if (!PowerupsUseable || _activePowerup || !powerup)
         return;
     _firstClick = true;
+    _secondClick.BeginAnew();
     _activePowerup = powerup;
     powerup->Use();
 }
@@ -25,6 +28,8 @@ void InGamePowerups::MouseDown()
 void InGamePowerups::MouseUp()
 {
     if (std::exchange(_firstClick, false)) // of the press that picked it up
+        return;
+    if (Input::IsOnControl() && _secondClick.IsHasty()) // on its button, or on that of the shop
         return;
     if (!_activePowerup || _activePowerup->IsAnimating())
         return;

@@ -2,6 +2,8 @@
 
 #include "Powerup.h"
 
+#include "game/common/ui/dialogs/HastyTap.h"
+
 // The one powerup that the player holds. While there is one, the mode sends it every press and release in place of
 // the board.
 class InGamePowerups : public Component
@@ -25,6 +27,7 @@ public:
 private:
     Ref<Powerup> _activePowerup;
     bool _firstClick = false;
+    Common::HastyTap _secondClick;
 
     WATCH(PowerupsUseable, _activePowerup, _firstClick)
 };

@@ -337,7 +337,7 @@ void GameModeSolitaire::FinishLevel(bool playerWon)
     if (IsOver() || !Config)
         return;
     EnterEnd(playerWon ? GameState::GAMEOVER_WIN : GameState::GAMEOVER_LOSS);
-    RunEnding(playerWon, GetCoinReward(), Settings->GoalImages);
+    EndLevel(playerWon, GetCoinReward(), Settings->GoalImages);
 }
 
 int GameModeSolitaire::GetCoinReward() const

@@ -18,8 +18,6 @@ namespace Solitaire
 {
 namespace
 {
-constexpr int AboveAllPiles = 600; // in front of what still lies there
-
 void GiveFace(Card& card)
 {
     if (!card.GetCardDescription().IsEmpty())
@@ -123,9 +121,7 @@ void HitByBurstCardState::RandomizeBurst(float force)
 
 void HitByBurstCardState::OnEnter()
 {
-    Board::Instance->RemoveCard(*_card);
-    _card->SetCollidersEnabled(false);
-    _card->GetView().SetOrderInLayer(AboveAllPiles + _card->GetView().GetSortingOrder());
+    LeaveBoard();
     if (Velocity.X > 0)
         _rotationSpeed = -_rotationSpeed;
 }

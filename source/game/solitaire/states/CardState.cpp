@@ -1,13 +1,27 @@
 #include "CardState.h"
 
 #include "engine/world/Clock.h"
+#include "game/solitaire/cards/CardContainer.h"
+#include "game/solitaire/cards/CardView.h"
 
 namespace Solitaire
 {
+namespace
+{
+constexpr int AboveAllPiles = 600;
+}
+
 void CardState::Spin(float speed) const
 {
     Object& card = GetObjectOfCard();
     card.SetRotation(card.GetRotation() + speed * Clock::GetFrameTime());
+}
+
+void CardState::LeaveBoard() const
+{
+    Board::Instance->RemoveCard(*_card);
+    _card->SetCollidersEnabled(false);
+    _card->GetView().SetOrderInLayer(AboveAllPiles + _card->GetView().GetSortingOrder());
 }
 
 void FlyingCardState::BeginFlight(Vector2 dest)

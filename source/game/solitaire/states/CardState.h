@@ -23,6 +23,7 @@ protected:
 
     Object& GetObjectOfCard() const { return _card->GetObject(); }
     void Spin(float speed) const; // degrees a second
+    void LeaveBoard() const;      // in front of what still lies there
 
     FIELDS_OF(Common::State, _card)
 };

@@ -2,7 +2,6 @@
 
 #include "engine/world/Clock.h"
 #include "game/levelkit/Utils.h"
-#include "game/solitaire/cards/CardContainer.h"
 #include "game/solitaire/cards/CardView.h"
 #include "game/solitaire/session/BoardView.h"
 
@@ -16,12 +15,6 @@ namespace
 {
 constexpr float RightOfBoard = 10;
 
-void Leave(const Card& card)
-{
-    Board::Instance->RemoveCard(card);
-    card.SetCollidersEnabled(false);
-}
-
 bool MoveOff(Object& card, Vector2 dest, float speed)
 {
     card.SetPosition(Utils::MoveTowards(card.GetPosition(), dest, speed * Clock::GetFrameTime()));
@@ -31,7 +24,7 @@ bool MoveOff(Object& card, Vector2 dest, float speed)
 
 void CreateHorizontalBurstCardState::OnEnter()
 {
-    Leave(*_card);
+    LeaveBoard();
     _cardPos = GetObjectOfCard().GetPosition();
     _dest = {_cardPos.X, _offBoardDist + BoardView::Instance->GetScreenDimensions().Y / 2};
 }
@@ -47,7 +40,7 @@ void CreateHorizontalBurstCardState::OnStateUpdate()
 
 void CreateVerticalBurstCardState::OnEnter()
 {
-    Leave(*_card);
+    LeaveBoard();
     _dest = {GetObjectOfCard().GetPosition().X, -(_offBoardDist + BoardView::Instance->GetScreenDimensions().Y / 2)};
 }
 
@@ -61,7 +54,7 @@ void CreateVerticalBurstCardState::OnStateUpdate()
 
 void CreateRadialBurstCardState::OnEnter()
 {
-    Leave(*_card);
+    LeaveBoard();
     _card->FaceUp = false;
     _card->GetView().SetVisible(false);
     Object::Create(*_radialBurstPrefab, GetObjectOfCard().GetPosition());

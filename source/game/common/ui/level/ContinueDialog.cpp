@@ -8,6 +8,7 @@
 #include "engine/interface/Button.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"
+#include "game/common/ui/dialogs/TapShield.h"
 #include "game/common/ui/shop/CarouselScrollRect.h"
 #include "game/common/ui/shop/IAPShopItemBase.h"
 
@@ -70,8 +71,10 @@ void ContinueDialog::UpdateCoinCount()
 
 void ContinueDialog::OnContinue()
 {
-    if (!_tap.IsHasty())
-        _continueCallback();
+    if (_tap.IsHasty())
+        return;
+    TapShield::Raise();
+    _continueCallback();
 }
 
 void ContinueDialog::OnCancel()
