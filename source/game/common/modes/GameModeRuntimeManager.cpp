@@ -100,6 +100,8 @@ void GameModeRuntimeManager::StartUnloadState(GameModeInterface* mode)
     Log::Info("Game {} is UNLOADING", mode->GetGameName());
     mode->GetManagedState().LoadProcess = mode->ShutdownAndUnload();
     mode->GetManagedState().CurrentExecutionState = &GameModeRuntimeManager::UnloadingState;
+    if (Common::LoadingManager::Instance)
+        Common::LoadingManager::Instance->ShowLoadingScreen(); // the board isn't seen again behind its last dialog
 }
 
 // True while there is more to come. A step may itself ask to quit, which replaces the process that is running.

@@ -6,6 +6,7 @@
 #include "engine/core/Random.h"
 #include "engine/world/Clock.h"
 #include "game/match3/board/Board.h"
+#include "game/match3/board/BoardView.h"
 #include "game/match3/goals/FlyingItems.h"
 #include "game/match3/pieces/Piece.h"
 #include "game/match3/pieces/PieceFactory.h"
@@ -20,6 +21,7 @@ namespace
 {
 constexpr double TimeBetweenCoins = 0.1;
 constexpr float CoinSpread = 0.25f; // around the middle of the tile
+constexpr float TimeToSeeBlast = 0.4f;
 }
 
 void ExplodePowerupsEndGameState::OnEnter()
@@ -40,8 +42,12 @@ void ExplodePowerupsEndGameState::OnStateUpdate()
     if (WasTapped())
         return OnMouseClick();
     _timeLeft -= Clock::GetFrameTime();
+    if (Board::Instance->BoardView->FiringDiscoPowerups())
+        _timeLeft = std::max(_timeLeft, TimeToSeeBlast); // the best powerup isn't cut short
     if (_timeLeft <= 0)
         return _stateMachine->SetState<ShowLevelCompleteEndGameState>();
+    if (_timeLeft <= TimeToSeeBlast)
+        return;
 
     Piece* powerup = FindNextPowerup();
     _timeUntilExplosion -= Clock::GetFrameTime();

@@ -121,7 +121,7 @@ void AreaCompleteRewardDialogController::Update()
     if (_animationState == AnimationState::OpenChestIdle)
         for (AreaCompleteCurrency* currency : _areaCompleteCurrencies)
             currency->IncrementCurrencyCount(currency->RewardType == RewardType::COIN ? _coinReward : _idleCashReward);
-    if (_animationState == AnimationState::GiveReward && !_giving.IsRunning() &&
+    if (_animationState == AnimationState::GiveReward && !_giving.IsRunning() && !_areCoinsFlying &&
         std::ranges::none_of(_rewards, [](const auto& reward) { return static_cast<bool>(reward); }))
         Enter(AnimationState::RewardDone);
 }
@@ -172,8 +172,18 @@ Routine AreaCompleteRewardDialogController::SendRewards()
 void AreaCompleteRewardDialogController::SendCoins(AreaCompleteItem& item)
 {
     if (Common::MainMenuMetaController* menu = Common::MainMenuMetaController::Instance)
-        menu->FlyCoins(_coinReward, item.GetPosition());
+    {
+        _areCoinsFlying = true; // what waits in the menu would cover them
+        Action<> landed;
+        landed.Add(this, &AreaCompleteRewardDialogController::OnCoinsLanded);
+        menu->FlyCoins(_coinReward, item.GetPosition(), landed);
+    }
     item.Hide();
+}
+
+void AreaCompleteRewardDialogController::OnCoinsLanded()
+{
+    _areCoinsFlying = false;
 }
 
 void AreaCompleteRewardDialogController::OnRewardDone()

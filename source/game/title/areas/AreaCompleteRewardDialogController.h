@@ -52,6 +52,7 @@ private:
     int _idleCashReward = 0;
     AnimationState _animationState = AnimationState::None;
     std::vector<Ref<Common::RewardItemUI>> _rewards; // on their way
+    bool _areCoinsFlying = false;
     RoutineHandle _giving;
 
     void Enter(AnimationState state);
@@ -62,6 +63,7 @@ private:
     void GiveRewards();
     Routine SendRewards();
     void SendCoins(AreaCompleteItem& item);
+    void OnCoinsLanded();
     void OnRewardDone();
 
     FIELDS_OF(Common::BasePopupDialogController, _areaCompleteRewardAnimator, _rewardsParent, _areaCompleteInfos,

@@ -7,6 +7,7 @@
 #include "game/common/ui/pages/MainMenuInputController.h"
 
 #include <algorithm>
+#include <utility>
 
 REGISTER_COMPONENT(MainMenuUIAnimator)
 
@@ -72,10 +73,12 @@ void MainMenuUIAnimator::SlideOutUI_Immediate(bool disableMainMenuInput)
     if (disableMainMenuInput)
         DisableMenuInput();
     PlaceAll(&Group::Rest, &Group::OffScreen, 1);
+    _isOffScreen = true;
 }
 
 Routine MainMenuUIAnimator::SlideInUICoroutine(std::function<void()> onComplete)
 {
+    _isOffScreen = false;
     co_await Move(&Group::OffScreen, &Group::Windup, _uiInOutCurve, _slideTime);
     co_await Move(&Group::Windup, &Group::Rest, _windupCurve, _windupTime);
     if (onComplete)
@@ -84,8 +87,11 @@ Routine MainMenuUIAnimator::SlideInUICoroutine(std::function<void()> onComplete)
 
 Routine MainMenuUIAnimator::SlideOut(std::function<void()> onComplete)
 {
-    co_await Move(&Group::Rest, &Group::Windup, _windupCurve, _windupTime);
-    co_await Move(&Group::Windup, &Group::OffScreen, _uiInOutCurve, _slideTime);
+    if (!std::exchange(_isOffScreen, true))
+    {
+        co_await Move(&Group::Rest, &Group::Windup, _windupCurve, _windupTime);
+        co_await Move(&Group::Windup, &Group::OffScreen, _uiInOutCurve, _slideTime);
+    }
     if (onComplete)
         onComplete();
 }

@@ -47,6 +47,7 @@ private:
     Ref<Rectangle> _leftEventIcons;
     Ref<Rectangle> _rightEventIcons;
     std::array<Group, 6> _groups;
+    bool _isOffScreen = false;
 
     Routine SlideOut(std::function<void()> onComplete);
     Routine Move(Place from, Place to, std::string curve, float seconds);

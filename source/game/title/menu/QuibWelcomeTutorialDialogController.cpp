@@ -19,6 +19,11 @@ void QuibWelcomeTutorialDialogController::OnCreated()
         GetObject().Destroy();
 }
 
+void QuibWelcomeTutorialDialogController::ClearHomepage()
+{
+    _homepageAnimator->SlideOutUI_Immediate(true);
+}
+
 void QuibWelcomeTutorialDialogController::Begin()
 {
     _homepageAnimator->SlideOutUI({}, true);

@@ -29,6 +29,7 @@ public:
         DONE
     };
 
+    void ClearHomepage(); // for a story that is told before
     void Begin();
     void AdvanceStage(int index); // past the last one it is over
     void End();

@@ -108,7 +108,10 @@ bool ZQTMainMenuMetaController::TellOpeningStory()
         Object::Create(*_storyteller);
     Action<> onEnd;
     onEnd.Add(this, &ZQTMainMenuMetaController::EndOpeningStory);
-    return NarrativeManager::Instance->Load(_openingStory, {}, onEnd);
+    if (!NarrativeManager::Instance->Load(_openingStory, {}, onEnd))
+        return false;
+    _quibWelcomeDialogController->ClearHomepage();
+    return true;
 }
 
 void ZQTMainMenuMetaController::EndOpeningStory()
