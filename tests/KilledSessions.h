@@ -33,7 +33,8 @@ public:
                     Say(output, mistake.empty() ? "r" : mistake);
                     if (!mistake.empty())
                         _exit(1);
-                    const itimerval end{{}, {0, life.count()}};
+                    const auto seconds = std::chrono::duration_cast<std::chrono::seconds>(life);
+                    const itimerval end{{}, {seconds.count(), (life - seconds).count()}};
                     setitimer(ITIMER_REAL, &end, nullptr); // its signal ends the process on the spot
                     act(*session);
                     Say(output, "d");
@@ -43,23 +44,26 @@ public:
                 });
         };
 
+        // How long a session lasts changes with what else the machine does, so the span within which they are killed follows:
+        // about four of five end too early, at any moment.
         std::mt19937 luck(7);
-        std::vector<microseconds> lengths;
+        double span = 100; // microseconds
         int interrupted = 0;
         for (int round = 1; round <= count; ++round)
         {
-            microseconds life{0};
-            if (round > 5)
-                life = microseconds(1 + luck() % static_cast<unsigned long>(lengths[2].count()));
+            const bool isWhole = round <= 5;
+            const microseconds life{isWhole ? 0 : 1 + luck() % static_cast<unsigned long>(span)};
             const Ending ending = run(round, life);
             ASSERT_EQ(ending.Words.substr(0, 1), "r") << "after session " << round - 1 << ": " << ending.Words;
-            interrupted += ending.Words == "r";
-            if (round <= 5)
-                lengths.push_back(ending.Length);
-            if (round == 5)
-                std::ranges::sort(lengths);
+            const bool isInterrupted = ending.Words == "r";
+            interrupted += isInterrupted;
+            if (isWhole)
+                span = static_cast<double>(ending.Length.count());
+            else
+                span *= isInterrupted ? 1.1 : 0.67;
+            span = std::max(span, 100.0);
         }
-        EXPECT_GT(interrupted, count / 10) << "most were over before their end";
+        EXPECT_GT(interrupted, count / 4) << "most were over before their end";
         if (wish)
             fmt::print("{} sessions, {} of them interrupted\n", count, interrupted);
         EXPECT_EQ(run(0, microseconds{0}).Words, "rd");

@@ -46,7 +46,7 @@ std::map<std::string, DateTime> ends; // by board
 
 void Store()
 {
-    if (boardsService.Save(Json::Write(boardMemory.Recall())))
+    if (boardMemory.Save())
         return;
     boardMemory.Forget();
     LocalRequest::Refuse(13, "The server can't store anything");

@@ -22,28 +22,27 @@ AT_START(Phases::AddReset(
     }));
 
 // Values stand there as they are, {"Key": {"min": "1.2"}}, and are handed out as text.
-Values Read(const std::string& text)
+std::optional<Values> Read(const std::string& text)
 {
     if (text.empty())
-        return {};
+        return std::nullopt;
     std::optional<Values> read = Json::ReadMembers(text);
     if (!read)
         Log::Error("The remote configuration can't be read");
-    return read.value_or(Values());
+    return read;
 }
 
 Values ReadBuiltIn()
 {
-    return Read(Assets::ReadText("tables/remote_config.json").value_or(""));
+    return Read(Assets::ReadText("tables/remote_config.json").value_or("")).value_or(Values());
 }
 
 const Values& GetValues()
 {
     if (!values)
-    {
-        const std::string kept = configService.Load();
-        values = kept.empty() ? ReadBuiltIn() : Read(kept);
-    }
+        values = Read(configService.Load());
+    if (!values)
+        values = ReadBuiltIn();
     return *values;
 }
 

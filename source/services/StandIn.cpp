@@ -147,6 +147,11 @@ bool StandIn::Save(const std::string& text) const
     return isStored;
 }
 
+void StandIn::SetAside() const
+{
+    Files::SetAside(GetFile());
+}
+
 void StandIn::Tell(const std::string& name, const std::vector<std::string>& words)
 {
     bool found = name == "all";

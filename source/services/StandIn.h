@@ -48,6 +48,7 @@ public:
     // Its memory, a file in the player's folder; kept apart from the preferences, as if it stood elsewhere.
     std::string Load() const;
     bool Save(const std::string& text) const; // false when it can't be stored
+    void SetAside() const;                    // a damaged one, for whoever can still read it
 
     // Behaviour in words: ok, fail, refuse CODE, silent, delay SECONDS, answer KEY VALUE. The name "all" means every
     // service. Throws std::invalid_argument when it makes no sense.

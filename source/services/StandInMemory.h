@@ -10,7 +10,8 @@
 
 #include <optional>
 
-// What a stand-in remembers in its file, read when it is first asked for. A damaged memory begins anew.
+// What a stand-in remembers in its file, read when it is first asked for. A damaged one is set aside, and the
+// memory begins anew.
 template <class Memory>
 class StandInMemory
 {
@@ -28,15 +29,18 @@ public:
         const std::string text = _owner.Load();
         if (!text.empty() && !Json::Read(text, *_memory))
         {
-            Log::Warning("The memory of {} is damaged; it begins anew", _name);
+            Log::Warning("The memory of {} is damaged and set aside; it begins anew", _name);
+            _owner.SetAside();
             _memory.emplace();
         }
         return *_memory;
     }
+    // After a change in place. False when it can't be stored.
+    bool Save() { return Write(Recall()); }
     // False when it can't be stored; then nothing has changed.
     bool Replace(Memory next)
     {
-        if (!_owner.Save(Json::Write(next)))
+        if (!Write(next))
             return false;
         _memory = std::move(next);
         return true;
@@ -47,6 +51,8 @@ private:
     const StandIn& _owner;
     std::string _name;
     std::optional<Memory> _memory;
+
+    bool Write(const Memory& memory) const { return _owner.Save(Json::Write(memory, Json::Form::Indented, true)); }
 };
 
 // What memories keep as text.

@@ -3,6 +3,7 @@
 #include "Device.h"
 #include "ProductName.h"
 #include "Settings.h"
+#include "StandInMemory.h"
 #include "engine/core/Assets.h"
 #include "engine/core/Json.h"
 #include "engine/core/KnownNames.h"
@@ -32,34 +33,18 @@ struct StoreMemory
     std::vector<StoredOrder> Orders;
     FIELDS(Orders)
 };
-std::optional<StoreMemory> storeMemory; // none before anyone looked
-
-StoreMemory& GetMemory()
-{
-    if (storeMemory)
-        return *storeMemory;
-    storeMemory.emplace();
-    const std::string text = storeService.Load();
-    if (!text.empty() && !Json::Read(text, *storeMemory))
-        Log::Error("The store's orders can't be read");
-    return *storeMemory;
-}
-
-bool SaveMemory()
-{
-    return storeService.Save(Json::Write(GetMemory(), Json::Form::Indented, true));
-}
+StandInMemory<StoreMemory> storeMemory(storeService, "the store");
 
 StoredOrder* FindOrder(const std::string& transactionId)
 {
-    auto& orders = GetMemory().Orders;
+    auto& orders = storeMemory.Recall().Orders;
     const auto found = std::ranges::find(orders, transactionId, &StoredOrder::TransactionId);
     return found == orders.end() ? nullptr : &*found;
 }
 
 bool IsOwned(const std::string& productId)
 {
-    return std::ranges::any_of(GetMemory().Orders, [&](const StoredOrder& order)
+    return std::ranges::any_of(storeMemory.Recall().Orders, [&](const StoredOrder& order)
                                { return order.ProductId == productId && order.State != StoreOrder::State::Failed; });
 }
 
@@ -92,11 +77,7 @@ bool IsTold(const std::string& key, const std::string& value)
 struct StoreStep
 {
     static void Run() { StoreController::Get().Step(); }
-    static void Reset()
-    {
-        StoreController::Get() = {};
-        storeMemory.reset();
-    }
+    static void Reset() { StoreController::Get() = {}; }
 };
 
 namespace
@@ -190,7 +171,7 @@ Task<> StoreController::FetchPurchasesAsync()
         co_return;
     }
     std::vector<StoreOrder> orders;
-    for (const StoredOrder& order : GetMemory().Orders)
+    for (const StoredOrder& order : storeMemory.Recall().Orders)
         orders.push_back(MakeOrder(order));
     OnPurchasesFetched(orders);
     _arePurchasesFetched = true;
@@ -240,7 +221,7 @@ Task<> StoreController::Pay(StoreProduct product)
 // Who asks again for what still waits for approval doesn't order it twice.
 void StoreController::TakeOrder(const StoreProduct& product)
 {
-    const std::vector<StoredOrder>& orders = GetMemory().Orders;
+    const std::vector<StoredOrder>& orders = storeMemory.Recall().Orders;
     const auto waiting = std::ranges::find_if(
         orders, [&product](const StoredOrder& order)
         { return order.ProductId == product.Definition.Id && order.State == StoreOrder::State::Deferred; });
@@ -249,10 +230,10 @@ void StoreController::TakeOrder(const StoreProduct& product)
     const bool isDeferred = IsTold("payment", "defer");
     const StoredOrder order{Device::MakeToken(), product.Definition.Id,
                             isDeferred ? StoreOrder::State::Deferred : StoreOrder::State::Pending};
-    GetMemory().Orders.push_back(order);
-    if (!SaveMemory())
+    storeMemory.Recall().Orders.push_back(order);
+    if (!storeMemory.Save())
     {
-        GetMemory().Orders.pop_back();
+        storeMemory.Recall().Orders.pop_back();
         Fail(product, StoreFailureReason::Unknown, "the order can't be kept");
     }
     else if (isDeferred)
@@ -276,7 +257,7 @@ Task<> StoreController::ConfirmPurchaseAsync(StoreOrder order)
     if (!verdict || !IsReachable() || !stored)
         co_return; // it is reported again after the next connection
     stored->State = order.Is = StoreOrder::State::Confirmed;
-    SaveMemory();
+    storeMemory.Save();
     OnPurchaseConfirmed(order);
 }
 
@@ -298,7 +279,7 @@ void StoreController::ReportOrders()
     const bool isApproved = IsTold("approval", "yes");
     std::vector<StoreOrder> news;
     bool isChanged = false;
-    for (StoredOrder& order : GetMemory().Orders)
+    for (StoredOrder& order : storeMemory.Recall().Orders)
     {
         if (order.State == StoreOrder::State::Deferred && (isApproved || IsTold("approval", "no")))
         {
@@ -311,7 +292,7 @@ void StoreController::ReportOrders()
             news.push_back(MakeOrder(order));
     }
     if (isChanged)
-        SaveMemory();
+        storeMemory.Save();
     for (const StoreOrder& order : news)
         (order.Is == StoreOrder::State::Pending ? OnPurchasePending : OnPurchaseFailed)(order);
 }

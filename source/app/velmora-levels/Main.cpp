@@ -21,7 +21,8 @@ constexpr const char* Usage =
   --games N      how often each one is played (200)
   --seed N       the luck of the first game (1)
   --workers N    games at a time (one for each processor)
-  --newcomers    each game also by someone who sees half of it and fires powerups by chance
+  --newcomers    each game also by someone who sees half of it and fires powerups by chance;
+                 the first 20 levels are then judged by how often both win
 )";
 
 using CoreKit::LevelOutline;
@@ -113,6 +114,7 @@ Difficulty GetDifficulty(const PuzzleMode& mode, int level)
 
 constexpr int LastKindLevel = 3; // anyone wins so far
 constexpr double WonByAnyone = 95;
+constexpr int LastNewcomersLevel = 20; // who comes further has learned to play
 
 double GetShareWon(std::span<const GameResult> games)
 {
@@ -145,11 +147,13 @@ bool PrintLevel(int level, const Difficulty& difficulty, int firstSeed, std::spa
     }
 
     const double share = GetShareWon(games);
+    const bool isForNewcomers = !newcomers.empty() && level <= LastNewcomersLevel;
+    const double judged = isForNewcomers ? (share + GetShareWon(newcomers)) / 2 : share;
     const bool losesNewcomers = !newcomers.empty() && level <= LastKindLevel && GetShareWon(newcomers) < WonByAnyone;
-    std::string remark = share < difficulty.LeastWon  ? "too hard"
-                         : losesNewcomers             ? "too hard for newcomers"
-                         : share > difficulty.MostWon ? "too easy"
-                                                      : "";
+    std::string remark = judged < difficulty.LeastWon  ? "too hard"
+                         : losesNewcomers              ? "too hard for newcomers"
+                         : judged > difficulty.MostWon ? "too easy"
+                                                       : "";
     if (failed != games.end())
         remark = fmt::format("does not end with --seed {}", firstSeed + (failed - games.begin()));
     else if (failedNewcomer != newcomers.end())

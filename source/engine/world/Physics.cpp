@@ -202,6 +202,38 @@ Body* FindBody(const Collider& collider)
                 return body;
     return nullptr;
 }
+
+bool IsSame(const ColliderShape& one, const ColliderShape& other)
+{
+    return Distance(one.Center, other.Center) < Touch && Distance(one.Right, other.Right) < Touch &&
+           one.Half == other.Half && one.Radius == other.Radius;
+}
+
+// A place in the body, not in the world.
+b2Fixture* Attach(b2Body& body, const ColliderShape& shape, b2FixtureDef definition)
+{
+    const b2Vec2 center(shape.Center.X, shape.Center.Y);
+    b2CircleShape circle;
+    circle.m_p = center;
+    circle.m_radius = shape.Radius;
+    b2PolygonShape box;
+    if (shape.Radius <= 0)
+        box.SetAsBox(shape.Half.X, shape.Half.Y, center, std::atan2(shape.Right.Y, shape.Right.X));
+    definition.shape = shape.Radius > 0 ? static_cast<b2Shape*>(&circle) : &box;
+    return body.CreateFixture(&definition);
+}
+
+// However large its colliders are.
+void SetMass(b2Body& body, float mass)
+{
+    if (body.GetMass() <= 0)
+        return;
+    b2MassData data;
+    body.GetMassData(&data);
+    data.I *= mass / data.mass;
+    data.mass = mass;
+    body.SetMassData(&data);
+}
 }
 
 void Physics::BuildFixture(Collider& collider)
@@ -215,14 +247,11 @@ void Physics::BuildFixture(Collider& collider)
     const b2Vec2 right = home.GetLocalVector(ToPlane(shape.Right));
     shape.Center = {center.x, center.y};
     shape.Right = {right.x, right.y};
-    const bool isSame = collider._fixture && collider._fixture->GetBody() == &home &&
-                        Distance(shape.Center, collider._built.Center) < Touch &&
-                        Distance(shape.Right, collider._built.Right) < Touch && shape.Half == collider._built.Half &&
-                        shape.Radius == collider._built.Radius;
     b2Filter filter; // two touch when each wants to; 16 layers can be told apart
     filter.categoryBits = static_cast<std::uint16_t>(1u << collider.GetObject().Layer);
     filter.maskBits = static_cast<std::uint16_t>(owner ? owner->_touched : Layers::All);
-    if (isSame && collider._fixture->IsSensor() == collider.IsTrigger)
+    if (collider._fixture && collider._fixture->GetBody() == &home && IsSame(shape, collider._built) &&
+        collider._fixture->IsSensor() == collider.IsTrigger)
     {
         const b2Filter& old = collider._fixture->GetFilterData();
         if (old.categoryBits != filter.categoryBits || old.maskBits != filter.maskBits)
@@ -233,14 +262,7 @@ void Physics::BuildFixture(Collider& collider)
     if (shape.Radius <= 0 && (shape.Half.X <= Touch || shape.Half.Y <= Touch))
         return; // shrunk to nothing
 
-    b2CircleShape circle;
-    circle.m_p = center;
-    circle.m_radius = shape.Radius;
-    b2PolygonShape box;
-    if (shape.Radius <= 0)
-        box.SetAsBox(shape.Half.X, shape.Half.Y, center, std::atan2(right.y, right.x));
     b2FixtureDef definition;
-    definition.shape = shape.Radius > 0 ? static_cast<b2Shape*>(&circle) : &box;
     definition.isSensor = collider.IsTrigger;
     definition.density = 1;
     definition.filter = filter;
@@ -248,15 +270,9 @@ void Physics::BuildFixture(Collider& collider)
     definition.friction = owner ? owner->Friction : 0.4f;
     definition.restitution = owner ? owner->Bounce : 0;
     collider._built = shape;
-    collider._fixture = home.CreateFixture(&definition);
-    if (owner && home.GetMass() > 0)
-    {
-        b2MassData mass;
-        home.GetMassData(&mass);
-        mass.I *= owner->Mass / mass.mass;
-        mass.mass = owner->Mass;
-        home.SetMassData(&mass);
-    }
+    collider._fixture = Attach(home, shape, definition);
+    if (owner)
+        SetMass(home, owner->Mass);
 }
 
 void Physics::MoveBodies()

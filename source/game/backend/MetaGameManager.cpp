@@ -1,11 +1,10 @@
 #include "MetaGameManager.h"
 
+#include "game/common/singletons/BecomeInstance.h"
+
 REGISTER_COMPONENT(QuorvNakama::MetaGameManager)
 
 void QuorvNakama::MetaGameManager::OnCreated()
 {
-    if (Instance)
-        return GetObject().Destroy();
-    Instance = this;
-    GetObject().MakePersistent();
+    Common::BecomeInstance(Instance, *this);
 }

@@ -9,27 +9,16 @@
 #include "engine/device/Preferences.h"
 #include "game/common/analytics/AnalyticParams.h"
 #include "game/common/analytics/AnalyticsManager.h"
+#include "game/common/ui/account/AccountDeletionDialogController.h"
 
 namespace QuorvNakama
 {
+using Deletion = Common::AccountDeletionDialogController;
+
 namespace
 {
 constexpr const char* DELETE_ACCOUNT_RPC = "delete_account";
-constexpr const char* DELETE_STATUS_KEY = "AccountDeletionStatus";
-constexpr int NotDeleted = 0;
-constexpr int Deleted = 2;
 constexpr double SaveCheckPause = 0.025; // seconds
-
-// Saves go on whichever way this ends.
-struct Ending
-{
-    Ref<NakamaAuthenticator> Authenticator;
-    ~Ending()
-    {
-        if (Authenticator)
-            Authenticator->SetAuthStatus(Common::AuthStatus::NONE);
-    }
-};
 }
 
 bool NakamaAuthenticator::IsClientSetup() const
@@ -60,7 +49,7 @@ Task<bool> NakamaAuthenticator::TryLink(AuthTypes type, std::string token, bool 
                                                                NameOf(_hub->OnlineStatus)));
         co_return false;
     }
-    const Ending ending{this};
+    const SignInEnding ending{this};
     const std::string formerUserId = GetPlayerId();
     const bool wasGuest = IsGuest();
     const bool isSaved = co_await SaveBeforeLeaving();
@@ -203,7 +192,7 @@ Task<> NakamaAuthenticator::LogOutOfThirdPartyServiceAsync(bool saveAndReload)
 {
     if (!IsClientSetup())
         co_return;
-    const Ending ending{this};
+    const SignInEnding ending{this};
     const std::string formerUserId = GetPlayerId();
     if (saveAndReload)
     {
@@ -239,14 +228,14 @@ Task<> NakamaAuthenticator::DeleteAccount()
         co_await RequestDeletion();
         _hub->Logout();
         OnDeleteAccount();
-        Preferences::SetInteger(DELETE_STATUS_KEY, Deleted);
+        Deletion::SetStatus(Deletion::DeletionStatus::SUCCESS);
     }
     catch (const std::exception& error)
     {
         NakamaLogger::LogFailure(LogParts::Authenticator, "Error deleting account: ", error);
         _authStatus = AuthStatus::NONE;
         Get<NakamaDataManager>()->AllowSaveTasks();
-        Preferences::SetInteger(DELETE_STATUS_KEY, NotDeleted);
+        Deletion::SetStatus(Deletion::DeletionStatus::NONE);
     }
 }
 

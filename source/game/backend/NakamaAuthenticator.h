@@ -89,4 +89,15 @@ private:
     Task<> RequestDeletion();
     void TryInitLinkedAuthTypes();
 };
+
+// Whichever way a sign-in ends, saves go on after it.
+struct SignInEnding
+{
+    Ref<NakamaAuthenticator> Authenticator;
+    ~SignInEnding()
+    {
+        if (Authenticator)
+            Authenticator->SetAuthStatus(Common::AuthStatus::NONE);
+    }
+};
 }

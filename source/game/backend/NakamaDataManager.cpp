@@ -7,6 +7,7 @@
 #include "engine/core/Checksum.h"
 #include "engine/device/Preferences.h"
 #include "game/common/progression/ProgressionHandler.h"
+#include "game/common/utilities/Utilities.h"
 
 #include <fmt/format.h>
 #include <algorithm>
@@ -21,12 +22,6 @@ namespace
 constexpr const char* LAST_CLOUD_SAVE_UPDATE_TIME = "LAST_{}_{}_CLOUD_SAVE_UPDATE_TIME";
 constexpr double CLOUD_UPDATE_TIME_GRACE_PERIOD = 10; // seconds
 constexpr const char* PlayerKey = "STATS";            // whose record decides for all
-
-std::string ToUpper(std::string text)
-{
-    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::toupper(letter); });
-    return text;
-}
 }
 
 void NakamaDataManager::OnCreated()
@@ -37,14 +32,14 @@ void NakamaDataManager::OnCreated()
 
 void NakamaDataManager::SubscribeToIO(Common::ICloudIOServiceSubscriber* subscriber)
 {
-    const std::string key = ToUpper(subscriber->GetSubscriberKey());
+    const std::string key = Utilities::ToUpper(subscriber->GetSubscriberKey());
     if (!FindSubscriber(key))
         _subscribers.push_back({key, subscriber});
 }
 
 Common::ICloudIOServiceSubscriber* NakamaDataManager::FindSubscriber(const std::string& key) const
 {
-    const auto found = std::ranges::find(_subscribers, ToUpper(key), &Subscription::Key);
+    const auto found = std::ranges::find(_subscribers, Utilities::ToUpper(key), &Subscription::Key);
     return found == _subscribers.end() ? nullptr : found->Subscriber.Get();
 }
 

@@ -178,16 +178,7 @@ Task<std::optional<ServerSession>> NakamaHandler::RestoreSession()
 
 Task<ServerSession> NakamaHandler::SignIn()
 {
-    struct Ending // saves are held back no longer
-    {
-        Ref<NakamaAuthenticator> Authenticator;
-        ~Ending()
-        {
-            if (Authenticator)
-                Authenticator->SetAuthStatus(Common::AuthStatus::NONE);
-        }
-    };
-    const Ending ending{_authenticator};
+    const SignInEnding ending{_authenticator};
     const std::optional<ServerSession> session =
         co_await _authenticator->NakamaAuthenticateAsync(_connection.Client, Common::AuthTypes::NONE);
     if (!session)

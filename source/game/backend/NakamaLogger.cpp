@@ -1,6 +1,7 @@
 #include "NakamaLogger.h"
 
 #include "engine/core/Log.h"
+#include "game/common/singletons/BecomeInstance.h"
 #include "services/GameServer.h"
 
 REGISTER_COMPONENT(QuorvNakama::NakamaLogger)
@@ -9,10 +10,7 @@ namespace QuorvNakama
 {
 void NakamaLogger::OnCreated()
 {
-    if (Instance)
-        return GetObject().Destroy();
-    Instance = this;
-    GetObject().MakePersistent();
+    Common::BecomeInstance(Instance, *this);
 }
 
 void NakamaLogger::LogError(const char* part, const std::string& message)

@@ -441,7 +441,7 @@ void BaseEventOrganizer::PresentEventRewards()
 
 std::vector<EventRewardParameter> BaseEventOrganizer::GetRewardsForPresentation()
 {
-    return _payout.TakeRewards(BaseEventData());
+    return _payout.TakeRewards();
 }
 
 void BaseEventOrganizer::PresentEventRewardsInternal(const std::vector<EventRewardParameter>& rewardsToGive)

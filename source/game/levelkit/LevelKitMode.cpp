@@ -177,6 +177,7 @@ void LevelKitMode::Conclude(bool playerWon, int coinReward, const Template& endi
     if (_character)
         playerWon ? _character->DoWin() : _character->DoLose();
     _endGameManager = Object::Create(ending).Get<EndGameManager>();
+    _endGameManager->LevelWon = playerWon; // few moves are no worry any more
     if (!playerWon)
         return;
     RecordWin(coinReward);

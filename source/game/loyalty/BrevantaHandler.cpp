@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "game/common/boot/ApplicationRuntime.h"
+#include "game/common/singletons/BecomeInstance.h"
 #include "game/loyalty/client/LMX.h"
 #include "services/LoyaltyServer.h"
 
@@ -14,13 +15,7 @@ using ZQ_Lumiscape::LMX;
 
 void BrevantaHandler::OnCreated()
 {
-    if (CurrentBrevantaHandlerInstance)
-    {
-        GetObject().Destroy();
-        return;
-    }
-    CurrentBrevantaHandlerInstance = this;
-    GetObject().MakePersistent();
+    Common::BecomeInstance(CurrentBrevantaHandlerInstance, *this);
 }
 
 void BrevantaHandler::OnDestroyed()

@@ -219,4 +219,17 @@ TEST_F(BingoGameTest, PowerupsReachSquaresAndCrates)
     EXPECT_EQ(1 + 4 + 5 + 6, countMatched());
     EXPECT_FALSE(InGamePowerups::Instance->HasActivePowerup());
 }
+
+TEST_F(BingoGameTest, ARocketMarksTheCardThatItWasSentTo)
+{
+    Load("[{}, {}]");
+    ASSERT_TRUE(StepUntilCalled());
+    PickUp<HorizontalRocketPowerup>();
+    TapOn(Square(0, 1));
+    Drag(-50);
+    ASSERT_TRUE(StepUntil([] { return World::All<Effect>().empty(); }));
+    EXPECT_TRUE(Square(4, 1).IsMatched());
+    Drag(-50);
+    EXPECT_EQ(1, Cards().GetCurrentBoardIndex());
+}
 }

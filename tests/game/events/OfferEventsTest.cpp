@@ -164,6 +164,29 @@ TEST_F(OfferEventsTest, WhatIsPaidForAfterItsRunIsHandedOut)
     }
 }
 
+// It was paid during a level, and the studio shortens the event before the player is back.
+TEST_F(OfferEventsTest, WhatWasPaidIsShownAlsoWhenItsStepIsGone)
+{
+    WriteOffer("IAPTreasureEventDataScriptableObject", Steps);
+    Start();
+    Visit();
+    Buy("first");
+    Get<IAPTreasureEventOrganizer>().UpdateEventProgress_Manual();
+    Step(240);
+    Leave();
+    Buy("third");
+    StandIn::Tell("config",
+                  {"answer", "MyEvent",
+                   R"({"_eventID": "Offer", "_eventSteps": [{"ProductID": "first", "_stepRewards": [{}]}]})"});
+    RemoteConfig::Fetch();
+    Step(30);
+    Events().SetUpRunningEvents();
+    ASSERT_EQ(1, Get<IAPTreasureEventOrganizer>().BaseEventData().BaseEventSteps().Count());
+    const std::vector<EventRewardParameter> shown = Get<IAPTreasureEventOrganizer>().GetRewardsForPresentation();
+    ASSERT_EQ(1, shown.size());
+    EXPECT_EQ(1000, shown[0].RewardQuantity);
+}
+
 TEST_F(OfferEventsTest, DatesThatCannotBeReadHarmNobody)
 {
     WriteOffer("IAPSaleEventDataScriptableObject", "\"_popupIntervals\": [\"soon\"], " + Steps);

@@ -1,5 +1,6 @@
 #include "EventsTest.h"
 
+#include "game/common/purchases/IAPPurchaseRewardAnimationManager.h"
 #include "game/events/rewards/RewardPresentation.h"
 
 using namespace Common;
@@ -22,4 +23,18 @@ TEST_F(EventsTest, RewardsThatNothingCanShowCountAsShownOnce)
         presentation.AskForTurn();
         EXPECT_EQ(ended, 1) << type.Name;
     }
+}
+
+// What was bought may fly already when a season's last rewards follow.
+TEST_F(EventsTest, RewardsOfTwoEventsThatFlyAtOnceAreBothDone)
+{
+    Object::Create("Flight").Add<IAPPurchaseRewardAnimationManager>();
+    Listener& sale = Listener::Make();
+    IAPPurchaseRewardAnimationManager::Instance->OnCompleteAction = sale.AsAction();
+    int ended = 0;
+    RewardPresentation season({{}, {}, [&] { ++ended; }});
+    season.Begin("Season", EventRewardPresentationType::SLOTTED, {{EventRewardType::Hammers, 1}});
+    Step(60);
+    EXPECT_EQ(sale.Calls, 1);
+    EXPECT_EQ(ended, 1);
 }

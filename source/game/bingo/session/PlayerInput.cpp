@@ -4,6 +4,7 @@
 #include "GoalsManager.h"
 #include "Utils.h"
 #include "engine/interface/Input.h"
+#include "engine/world/World.h"
 #include "game/bingo/balls/BingoBallsContainer.h"
 #include "game/bingo/board/BoardManager.h"
 #include "game/bingo/board/MultiboardSelection.h"
@@ -11,6 +12,7 @@
 #include "game/bingo/specials/StreakManager.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/levelkit/Utils.h"
+#include "game/levelkit/powerups/Effect.h"
 #include "game/levelkit/powerups/InGamePowerups.h"
 #include "game/tutorial/TutorialManager.h"
 
@@ -51,8 +53,14 @@ void PlayerInput::HandleMouseDown()
         return; // only its release may matter: a powerup that was bought is picked up by it
     if (InGamePowerups::Instance && InGamePowerups::Instance->HasActivePowerup())
         InGamePowerups::Instance->MouseDown();
-    if (!Input::IsOnControl())
+    if (!Input::IsOnControl() && MayTurnCards())
         ChooseBoard();
+}
+
+// A rocket on its way is meant for the card that lies there.
+bool PlayerInput::MayTurnCards()
+{
+    return World::All<Effect>().empty();
 }
 
 void PlayerInput::ChooseBoard() const
@@ -70,11 +78,13 @@ bool PlayerInput::Swipe()
     if (direction == SwipeDirection::NONE || BoardManager::Instance->Boards.size() <= 1 || Input::IsOnControl() ||
         GameModeBingo::Instance->IsPaused())
         return false;
+    _mouseDown = false;
+    if (!MayTurnCards())
+        return true;
     if (direction == SwipeDirection::LEFT)
         BoardManager::Instance->ShowNext();
     else
         BoardManager::Instance->ShowPrevious();
-    _mouseDown = false;
     return true;
 }
 

@@ -34,6 +34,7 @@ private:
 
     void HandleMouseDown();
     void HandleMouseUp();
+    static bool MayTurnCards();
     void ChooseBoard() const;
     bool Swipe();
     SwipeDirection GetSwipeDirection() const;

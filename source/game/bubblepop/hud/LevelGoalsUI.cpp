@@ -4,6 +4,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Text.h"
 #include "game/bubblepop/session/BubblePopGame.h"
+#include "game/common/utilities/Utilities.h"
 
 #include <algorithm>
 
@@ -11,15 +12,6 @@ REGISTER_COMPONENT(BubblePop::LevelGoalsUI)
 
 namespace BubblePop
 {
-namespace
-{
-std::string ToUpper(std::string text)
-{
-    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::toupper(letter); });
-    return text;
-}
-}
-
 void LevelGoalsUI::StartMode(const BubblePopGame& game, const std::vector<GoalTexturePair>& goalTextures)
 {
     GetObject().SetActive(true);
@@ -31,7 +23,7 @@ std::string LevelGoalsUI::GetKey(const LevelGoal& levelGoal)
 {
     const auto* drops = dynamic_cast<const DropObjectsGoal*>(&levelGoal);
     const std::string what = !drops ? "" : "_" + NameOf(drops->AnyType ? DroppingObjectType::Pie : drops->Type);
-    return ToUpper(levelGoal.GetName() + what);
+    return Utilities::ToUpper(levelGoal.GetName() + what);
 }
 
 void LevelGoalsUI::SetTexture(LevelGoal* levelGoal, const std::vector<GoalTexturePair>& goalTextures)

@@ -47,8 +47,7 @@ std::string ApplicationRuntime::GetPlayerID()
     std::string id = Preferences::GetText(PLAYER_UDID_KEY);
     if (!id.empty())
         return id;
-    id = Utilities::CalculateMD5Hash(Device::GetId());
-    std::ranges::transform(id, id.begin(), [](unsigned char digit) { return std::toupper(digit); });
+    id = Utilities::ToUpper(Utilities::CalculateMD5Hash(Device::GetId()));
     Preferences::SetText(PLAYER_UDID_KEY, id);
     Preferences::Save();
     return id;

@@ -4,6 +4,7 @@
 
 #include "engine/core/Assets.h"
 #include "engine/core/Log.h"
+#include "game/common/singletons/BecomeInstance.h"
 
 #include <sstream>
 
@@ -11,10 +12,8 @@ REGISTER_COMPONENT(BalanceVersionAnalyticsManager)
 
 void BalanceVersionAnalyticsManager::OnCreated()
 {
-    if (CurrentInstance)
-        return GetObject().Destroy();
-    CurrentInstance = this;
-    GetObject().MakePersistent();
+    if (!Common::BecomeInstance(CurrentInstance, *this))
+        return;
     ParseFile();
 }
 

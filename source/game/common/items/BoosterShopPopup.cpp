@@ -36,7 +36,7 @@ void BoosterShopPopup::OnPurchase()
     if (MainMenuMetaController::Instance)
         MainMenuMetaController::Instance->AddToCoinText(-_currItemInfo->QuickBuyCost, false);
     Choose();
-    SaveToCloud();
+    player.SavePlayerToCloud();
 }
 
 void BoosterShopPopup::CloseCoinShop()

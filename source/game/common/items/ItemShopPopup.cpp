@@ -1,7 +1,6 @@
 #include "ItemShopPopup.h"
 
 #include "engine/interface/Texts.h"
-#include "game/backend/CloudServiceHandler.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/dialogs/TapShield.h"
@@ -86,11 +85,5 @@ void ItemShopPopup::RefreshCoinCount()
         Write(_coinCountText, Texts::Number(ProgressionHandler::Instance()->GetNumCoins()));
     else
         Log::Error("Missing Progression Handler. Cannot update coin count in BoosterShopPopup");
-}
-
-void ItemShopPopup::SaveToCloud()
-{
-    if (CloudServiceHandler::Instance && CloudServiceHandler::Instance->CloudIOService)
-        CloudServiceHandler::Instance->CloudIOService->SaveDataBySubscriberKeysAsync({"STATS"}, true, false, true);
 }
 }

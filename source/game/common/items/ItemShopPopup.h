@@ -35,7 +35,6 @@ protected:
     // False, with the coin shop open, when the player can't pay.
     bool CanPay();
     virtual bool DarkensCoinShop() const { return true; }
-    void SaveToCloud();
 
 private:
     Ref<Image> _itemImage;

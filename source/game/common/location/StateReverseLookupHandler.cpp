@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
 #include "game/common/boot/ApplicationRuntime.h"
+#include "game/common/singletons/BecomeInstance.h"
 #include "game/common/time/LocalClock.h"
 #include "game/common/time/PastMoment.h"
 #include "services/Location.h"
@@ -60,10 +61,8 @@ std::vector<std::string> GetUsualEndpoints()
 
 void StateReverseLookupHandler::OnCreated()
 {
-    if (Instance)
-        return GetObject().Destroy();
-    Instance = this;
-    GetObject().MakePersistent();
+    if (!Common::BecomeInstance(Instance, *this))
+        return;
     LoadAnswer();
 }
 
@@ -153,8 +152,9 @@ Routine StateReverseLookupHandler::UpdateLocation(bool blockUntilSucess, std::st
     try
     {
         const std::string text = co_await AskService(type);
-        if (Json::Read(text, answer))
-            TakeAnswer(answer);
+        if (!Json::Read(text, answer))
+            throw std::runtime_error("the answer can't be read");
+        TakeAnswer(answer);
     }
     catch (const std::exception& error)
     {

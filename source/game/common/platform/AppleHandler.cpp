@@ -6,6 +6,7 @@
 #include "game/backend/CloudServiceHandler.h"
 #include "game/backend/NakamaConstants.h"
 #include "game/backend/NakamaLogger.h"
+#include "game/common/singletons/BecomeInstance.h"
 #include "game/title/menu/ZQTInstantiatedPopupDialogController.h"
 #include "services/AppleSignIn.h"
 
@@ -28,10 +29,8 @@ void ShowAppleStatus(LoginStatus status)
 
 void AppleHandler::OnCreated()
 {
-    if (Instance)
-        return GetObject().Destroy();
-    Instance = this;
-    GetObject().MakePersistent();
+    if (!Common::BecomeInstance(Instance, *this))
+        return;
     _isPlatformSupported = AppleSignIn::IsSupported();
 }
 

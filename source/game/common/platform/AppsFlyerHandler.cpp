@@ -3,16 +3,14 @@
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "game/common/boot/ApplicationRuntime.h"
+#include "game/common/singletons/BecomeInstance.h"
 #include "services/Attribution.h"
 
 REGISTER_COMPONENT(AppsFlyerHandler)
 
 void AppsFlyerHandler::OnCreated()
 {
-    if (Instance)
-        return GetObject().Destroy();
-    Instance = this;
-    GetObject().MakePersistent();
+    Common::BecomeInstance(Instance, *this);
 }
 
 void AppsFlyerHandler::Initialize()

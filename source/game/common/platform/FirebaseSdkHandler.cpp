@@ -1,16 +1,14 @@
 #include "FirebaseSdkHandler.h"
 
 #include "engine/core/Log.h"
+#include "game/common/singletons/BecomeInstance.h"
 #include "services/CrashReporter.h"
 
 REGISTER_COMPONENT(FirebaseSdkHandler)
 
 void FirebaseSdkHandler::OnCreated()
 {
-    if (CurrentFirebaseSdkHandlerHandler)
-        return GetObject().Destroy();
-    CurrentFirebaseSdkHandlerHandler = this;
-    GetObject().MakePersistent();
+    Common::BecomeInstance(CurrentFirebaseSdkHandlerHandler, *this);
 }
 
 void FirebaseSdkHandler::Initialize(InitCallbackFunc callback)

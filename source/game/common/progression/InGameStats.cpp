@@ -1,16 +1,12 @@
 #include "InGameStats.h"
 
+#include "game/common/singletons/BecomeInstance.h"
+
 namespace Common
 {
 void InGameStats::OnCreated()
 {
-    if (Instance)
-    {
-        GetObject().Destroy();
-        return;
-    }
-    Instance = this;
-    GetObject().MakePersistent();
+    BecomeInstance(Instance, *this);
 }
 }
 

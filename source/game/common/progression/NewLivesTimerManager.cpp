@@ -3,18 +3,13 @@
 #include "ProgressionHandler.h"
 #include "StatDescriptions.h"
 #include "engine/world/Clock.h"
+#include "game/common/singletons/BecomeInstance.h"
 
 namespace Common
 {
 void NewLivesTimerManager::OnCreated()
 {
-    if (Instance)
-    {
-        GetObject().Destroy();
-        return;
-    }
-    Instance = this;
-    GetObject().MakePersistent();
+    BecomeInstance(Instance, *this);
 }
 
 void NewLivesTimerManager::Update()

@@ -9,6 +9,7 @@
 #include "game/backend/CloudServiceHandler.h"
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/utilities/Sum.h"
+#include "game/common/utilities/Utilities.h"
 
 #include <algorithm>
 
@@ -158,9 +159,7 @@ void ProgressionHandler::ClearCoinCache()
 
 std::string ProgressionHandler::GetProgressKey(const std::string& gameMode)
 {
-    std::string key = gameMode;
-    std::ranges::transform(key, key.begin(), [](unsigned char letter) { return std::toupper(letter); });
-    return key + Stats::LEVELS_COMPLETED_SUFFIX;
+    return Utilities::ToUpper(gameMode) + Stats::LEVELS_COMPLETED_SUFFIX;
 }
 
 int ProgressionHandler::GetLevelsCompleted(const std::string& gameMode) const

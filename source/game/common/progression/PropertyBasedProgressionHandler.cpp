@@ -50,10 +50,7 @@ int PropertyBasedProgressionHandler::RollRandomLevel() const
 
 std::string PropertyBasedProgressionHandler::CreateMD5Hash(const std::string& input)
 {
-    std::string hash = Utilities::CalculateMD5Hash(input);
-    for (char& letter : hash)
-        letter = static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
-    return hash;
+    return Utilities::ToUpper(Utilities::CalculateMD5Hash(input));
 }
 
 void PropertyBasedProgressionHandler::ApplyChanges()

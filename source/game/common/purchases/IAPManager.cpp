@@ -6,6 +6,7 @@
 #include "game/common/ads/PravixAdsBase.h"
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/debug/DebugLogger.h"
+#include "game/common/singletons/BecomeInstance.h"
 #include "game/common/ui/dialogs/IAPDialogsController.h"
 #include "game/events/manager/EventManager.h"
 
@@ -31,13 +32,7 @@ const char* Word(bool value)
 
 void IAPManager::OnCreated()
 {
-    if (Instance)
-    {
-        GetObject().Destroy();
-        return;
-    }
-    Instance = this;
-    GetObject().MakePersistent();
+    BecomeInstance(Instance, *this);
 }
 
 void IAPManager::OnDestroyed()

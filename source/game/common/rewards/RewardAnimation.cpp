@@ -1,6 +1,7 @@
 #include "RewardAnimation.h"
 
 #include "game/common/progression/ProgressionHandler.h"
+#include "game/common/singletons/BecomeInstance.h"
 #include "game/common/ui/menu/MainMenuMetaController.h"
 #include "game/common/ui/particles/MenuFlourishes.h"
 #include "game/common/ui/rewards/RewardItemUI.h"
@@ -62,12 +63,6 @@ const Template* AllRewardAnimations::GetAnimation(const Reward& reward) const
 
 void RewardAnimationsManager::OnCreated()
 {
-    if (Instance)
-    {
-        GetObject().Destroy();
-        return;
-    }
-    Instance = this;
-    GetObject().MakePersistent();
+    BecomeInstance(Instance, *this);
 }
 }

@@ -2,6 +2,8 @@
 
 #include "RewardIcon.h"
 
+#include "game/common/singletons/BecomeInstance.h"
+
 #include <algorithm>
 
 REGISTER_COMPONENT(Common::RewardsManager)
@@ -28,13 +30,7 @@ const Template* ChestIcons::GetChestPrefab(ChestType chestType) const
 
 void RewardsManager::OnCreated()
 {
-    if (Instance)
-    {
-        GetObject().Destroy();
-        return;
-    }
-    Instance = this;
-    GetObject().MakePersistent();
+    BecomeInstance(Instance, *this);
 }
 
 RewardIcon* RewardsManager::CreateChestIcon(ChestType chestType) const

@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/interface/Canvas.h"
 #include "engine/world/Clock.h"
+#include "game/common/singletons/BecomeInstance.h"
 
 #include <algorithm>
 
@@ -318,10 +319,8 @@ bool LoadingManager::WasOnGameModeScene() const
 
 void LoadingManager::OnCreated()
 {
-    if (Instance)
-        return GetObject().Destroy();
-    Instance = this;
-    GetObject().MakePersistent();
+    if (!BecomeInstance(Instance, *this))
+        return;
     HideLoadingScreen();
 }
 

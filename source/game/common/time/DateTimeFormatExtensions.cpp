@@ -1,5 +1,7 @@
 #include "DateTimeFormatExtensions.h"
 
+#include "game/common/utilities/Utilities.h"
+
 #include <regex>
 
 namespace
@@ -45,10 +47,9 @@ std::string DateTimeFormatExtensions::ToString(DateTime dateTime, const std::str
     }
     if (useExtendedSpecifiers)
     {
-        std::string suffix = GetOrdinalSuffix(parts.Day);
+        const std::string suffix = GetOrdinalSuffix(parts.Day);
         Replace(text, "nn", suffix);
-        std::ranges::transform(suffix, suffix.begin(), [](unsigned char letter) { return std::toupper(letter); });
-        Replace(text, "NN", suffix);
+        Replace(text, "NN", Utilities::ToUpper(suffix));
     }
     return text;
 }

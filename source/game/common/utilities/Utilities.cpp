@@ -124,6 +124,12 @@ std::string Utilities::ToLower(std::string text)
     return text;
 }
 
+std::string Utilities::ToUpper(std::string text)
+{
+    std::ranges::transform(text, text.begin(), &CharToUpper);
+    return text;
+}
+
 std::string Utilities::CalculateMD5Hash(const std::string& input)
 {
     std::array<unsigned char, 16> digest{};

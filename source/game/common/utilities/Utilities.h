@@ -50,7 +50,9 @@ public:
     static Texture CreateTexture(int width, int height, const Color& color);
 
     static char CharToLower(char letter) { return letter >= 'A' && letter <= 'Z' ? letter + ('a' - 'A') : letter; }
+    static char CharToUpper(char letter) { return letter >= 'a' && letter <= 'z' ? letter - ('a' - 'A') : letter; }
     static std::string ToLower(std::string text);
+    static std::string ToUpper(std::string text);
     static std::string CalculateMD5Hash(const std::string& input); // 32 lower-case digits
     // Lines of fields, without quoting; a last line feed begins one more line.
     static std::vector<std::vector<std::string>> ParseCSVFile(const std::string& fileContents, char delimiter = ',');

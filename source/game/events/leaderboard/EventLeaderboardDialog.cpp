@@ -24,16 +24,19 @@ void EventLeaderboardDialog::SetUpDialog(const std::string& eventID, BaseEventIc
         SetUpDialogInternal();
 }
 
-// Asks until the server answers, so that the race is back as soon as the player is.
+// Asks until the server answers, so that the race is back as soon as the player is, and once more when it ends: the others
+// went on meanwhile.
 Task<> EventLeaderboardDialog::SetUpDialogInternal()
 {
     const Ref<EventLeaderboardDialog> self(this);
     const std::shared_ptr<EventLeaderboardMode> mode = LeaderboardOrganizer::Find(_eventID)->ShareLeaderboardMode();
+    const Until isOver{[self] { return !self || self->IsOver(); }};
     const bool isKnown = ShowBoard();
     Show(_loadingPanel, isKnown);
     Show(_waitingPanel, !isKnown);
     while (self)
     {
+        const bool isFinal = IsOver();
         co_await mode->UpdateLeaderboardData();
         if (!self)
             break;
@@ -41,10 +44,13 @@ Task<> EventLeaderboardDialog::SetUpDialogInternal()
         Show(_waitingPanel, false);
         const bool hasAnswered = ShowBoard();
         Show(_offlinePanel, !hasAnswered);
-        if (hasAnswered)
-            break;
         const RealSeconds pause{TimeBetweenTries};
-        co_await pause;
+        if (!hasAnswered)
+            co_await pause;
+        else if (isFinal)
+            break;
+        else
+            co_await isOver;
     }
 }
 

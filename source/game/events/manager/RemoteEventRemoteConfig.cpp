@@ -1,8 +1,7 @@
 #include "RemoteEventRemoteConfig.h"
 
 #include "EventManager.h"
-
-#include <algorithm>
+#include "game/common/utilities/Utilities.h"
 
 REGISTER_COMPONENT(Common::RemoteEventRemoteConfig)
 
@@ -18,8 +17,7 @@ void RemoteEventRemoteConfig::RefreshConfig()
     _leaderboardConfigs.clear();
     for (const std::string& key : RemoteConfig::GetKeys())
     {
-        std::string name = key;
-        std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::toupper(letter); });
+        const std::string name = Utilities::ToUpper(key);
         if (name.find(LEADERBOARD_KEY) != std::string::npos)
             _leaderboardConfigs.push_back({key, RemoteConfig::GetText(key, "{}")});
         else if (name.find(EVENT_KEY) != std::string::npos)

@@ -76,7 +76,6 @@ void RewardPresentation::FlyAndEnd(const Rewards& rewards)
         return End();
     for (const EventRewardParameter& reward : rewards)
         flight->AddRewardParameter(reward);
-    flight->OnCompleteAction.Clear();
     flight->OnCompleteAction.Add(this, &RewardPresentation::End);
     flight->DistributeRewards();
 }

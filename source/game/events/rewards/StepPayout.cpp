@@ -8,6 +8,7 @@
 #include "game/events/BaseEventSaveData.h"
 #include "game/events/manager/EventManager.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 
 namespace Common
@@ -17,7 +18,6 @@ void StepPayout::Pay(int stepIndex, const BaseEventDataScriptableObject& eventDa
 {
     if (std::exchange(progress.BaseEventGoalProgress()[stepIndex].StepRewardGiven, true))
         return;
-    _stepsPresentingRewards.push_back(stepIndex);
     const BaseEventStepData& step = eventData.BaseEventSteps()[stepIndex];
     const std::string& analyticsID = eventData.AnalyticsID();
     std::string source = "store";
@@ -33,19 +33,9 @@ void StepPayout::Pay(int stepIndex, const BaseEventDataScriptableObject& eventDa
         subsource = origin.Subsource;
     for (const EventRewardParameter& reward : step.StepRewards())
         GiveReward::Give(reward, reward.EventReward == EventRewardType::IdleSkin ? "eventReward" : source, subsource);
+    std::ranges::copy(step.StepRewards(), std::back_inserter(_rewardsToPresent));
     if (AnalyticsManager::Instance)
         AnalyticsManager::Instance->SendEventEventMilestoneComplete(analyticsID, stepIndex);
-}
-
-std::vector<EventRewardParameter> StepPayout::TakeRewards(const BaseEventDataScriptableObject& eventData)
-{
-    std::vector<EventRewardParameter> rewards;
-    for (const int index : std::exchange(_stepsPresentingRewards, {}))
-    {
-        const auto& ofStep = eventData.BaseEventSteps()[index].StepRewards();
-        rewards.insert(rewards.end(), ofStep.begin(), ofStep.end());
-    }
-    return rewards;
 }
 
 Task<> StepPayout::SaveToCloud()

@@ -4,6 +4,7 @@
 #include "game/common/rewards/EventRewardParameter.h"
 
 #include <string>
+#include <utility>
 #include <vector>
 
 namespace Common
@@ -25,13 +26,13 @@ public:
     void Pay(int stepIndex, const BaseEventDataScriptableObject& eventData, BaseEventSaveData& progress,
              const Origin& origin);
 
-    // The rewards of all steps that were paid since the last call.
-    std::vector<EventRewardParameter> TakeRewards(const BaseEventDataScriptableObject& eventData);
+    // All that was paid since the last call.
+    std::vector<EventRewardParameter> TakeRewards() { return std::exchange(_rewardsToPresent, {}); }
     // What was paid, and that it was paid, go to the server together.
     static Task<> SaveToCloud();
-    void Forget() { _stepsPresentingRewards.clear(); }
+    void Forget() { _rewardsToPresent.clear(); }
 
 private:
-    std::vector<int> _stepsPresentingRewards;
+    std::vector<EventRewardParameter> _rewardsToPresent;
 };
 }

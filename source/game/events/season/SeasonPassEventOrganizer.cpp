@@ -114,13 +114,14 @@ void SeasonPassEventOrganizer::GiveRewards(int index, RewardTrack rewardTrack)
         if (std::exchange(isVip ? step.VipStepRewardGiven : step.StepRewardGiven, true))
             return;
     }
-    _rewardsToPresent.push_back({rewardTrack, index});
     const std::string subsource =
         fmt::format("season{}{}_step{}", _eventData->AnalyticsID(), isVip ? "vip" : "free", index);
-    for (const EventRewardParameter& reward : GetRewards(index, rewardTrack))
+    const std::vector<EventRewardParameter>& rewards = GetRewards(index, rewardTrack);
+    for (const EventRewardParameter& reward : rewards)
         GiveReward::Give(reward,
                          reward.EventReward == EventRewardType::IdleSkin ? "seasonPassReward" : (isVip ? "" : "event"),
                          subsource);
+    std::ranges::copy(rewards, std::back_inserter(_rewardsToPresent));
     _eventInstance->Save();
     StepPayout::SaveToCloud();
 }
@@ -231,14 +232,6 @@ void SeasonPassEventOrganizer::UpdateRunningEvent()
         CollectAllRewards();
     else
         OfferLastRewards();
-}
-
-std::vector<EventRewardParameter> SeasonPassEventOrganizer::GetRewardsForPresentation()
-{
-    std::vector<EventRewardParameter> rewards;
-    for (const RewardTrackIndexPair& paid : std::exchange(_rewardsToPresent, {}))
-        std::ranges::copy(GetRewards(paid.StepPresentingIndex, paid.RewardTrack), std::back_inserter(rewards));
-    return rewards;
 }
 
 bool SeasonPassEventOrganizer::CreateEventRewardDialog(const std::vector<EventRewardParameter>& rewardsToGive)

@@ -67,7 +67,10 @@ public:
     bool UpdateEventProgress_Automatic(EventLastGameProgressData* lastGameProgressData) override;
     bool UpdateEventProgress_Manual() override;
     void UpdateRunningEvent() override;
-    std::vector<EventRewardParameter> GetRewardsForPresentation() override;
+    std::vector<EventRewardParameter> GetRewardsForPresentation() override
+    {
+        return std::exchange(_rewardsToPresent, {});
+    }
     void OnDoneWithRewardDialog(EventRewardPresentationType presentationType,
                                 const std::vector<EventRewardParameter>& rewards,
                                 EventRewardDialogDoneStatus doneStatus) override;
@@ -83,12 +86,7 @@ protected:
     void SetUpStatePrerequisites() override { _eventInstance->FitLoops(*_eventData, Runs().IsPresentAside()); }
 
 private:
-    struct RewardTrackIndexPair
-    {
-        Common::SeasonPassEventOrganizer::RewardTrack RewardTrack;
-        int StepPresentingIndex;
-    };
-    std::vector<RewardTrackIndexPair> _rewardsToPresent; // paid, and still to be shown
+    std::vector<EventRewardParameter> _rewardsToPresent; // paid, and still to be shown
     bool _showedEndingDialog = false;
 
     const std::vector<EventRewardParameter>& GetRewards(int index, RewardTrack rewardTrack) const;

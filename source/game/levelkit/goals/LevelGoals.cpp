@@ -2,18 +2,11 @@
 
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/StatDescriptions.h"
-
-#include <cctype>
+#include "game/common/utilities/Utilities.h"
 
 namespace
 {
 const std::string ScoreKey = "SCORE";
-
-std::string ToUpper(std::string text)
-{
-    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::toupper(letter); });
-    return text;
-}
 
 int GetTally(const std::string& key)
 {
@@ -28,7 +21,7 @@ bool LevelGoal::IsCoins() const
 
 bool LevelGoal::IsScore() const
 {
-    return ToUpper(Goal) == ScoreKey;
+    return Utilities::ToUpper(Goal) == ScoreKey;
 }
 
 int LevelGoal::GetCompletedCount() const
@@ -48,19 +41,19 @@ bool LevelGoal::IsComplete() const
 
 std::string GoalUtils::GetStatsKey(const std::string& goal)
 {
-    return "GOAL_" + ToUpper(goal);
+    return "GOAL_" + Utilities::ToUpper(goal);
 }
 
 Asset<Picture> GoalImages::GetSprite(const std::string& goalName) const
 {
     for (const GoalImage& image : Images)
-        if (ToUpper(image.GoalName) == ToUpper(goalName))
+        if (Utilities::ToUpper(image.GoalName) == Utilities::ToUpper(goalName))
             return image.Sprite;
     return {};
 }
 
 bool GoalImages::UsesFullUI(const std::string& goalName) const
 {
-    return std::ranges::any_of(Images, [name = ToUpper(goalName)](const GoalImage& image)
-                               { return image.UseFullUI && ToUpper(image.GoalName) == name; });
+    return std::ranges::any_of(Images, [name = Utilities::ToUpper(goalName)](const GoalImage& image)
+                               { return image.UseFullUI && Utilities::ToUpper(image.GoalName) == name; });
 }

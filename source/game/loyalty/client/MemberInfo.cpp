@@ -9,6 +9,7 @@
 #include "engine/world/Phases.h"
 #include "game/common/time/DateTimeFormatExtensions.h"
 #include "game/common/time/LocalClock.h"
+#include "game/common/utilities/Utilities.h"
 
 #include <cmath>
 #include <set>
@@ -246,7 +247,6 @@ Routine MemberInfo::LoyaltyBucketAdjustmentRequest(SharedContext context, std::s
 
 eMemberTier MemberInfo::GetTierFromName(std::string name)
 {
-    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::toupper(letter); });
-    return ValueOf<eMemberTier>(name).value_or(eMemberTier::UNKNOWN);
+    return ValueOf<eMemberTier>(Utilities::ToUpper(std::move(name))).value_or(eMemberTier::UNKNOWN);
 }
 }

@@ -4,6 +4,7 @@
 #include "LMX.h"
 
 #include "engine/core/Json.h"
+#include "engine/core/Log.h"
 #include "services/LoyaltyServer.h"
 
 namespace ZQ_Lumiscape
@@ -74,8 +75,9 @@ Task<WebResult> WebRequest::Send(SharedContext context, HttpRequest request)
         result.IsBanned = SaysBanned(answer);
         result.Body = std::move(answer.Body);
     }
-    catch (const std::exception&)
+    catch (const std::exception& error)
     {
+        Log::Warning("The loyalty programme can't be asked: {}", error.what());
         result.How = WebResult::Kind::ConnectionError;
     }
     if (result.IsBanned && context->LoginCount == login)

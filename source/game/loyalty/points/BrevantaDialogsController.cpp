@@ -7,19 +7,14 @@
 #include "engine/interface/InputField.h"
 #include "engine/interface/Text.h"
 #include "game/common/scenes/LoadingManager.h"
+#include "game/common/singletons/BecomeInstance.h"
 #include "game/common/ui/dialogs/IAPDialogsController.h"
 
 REGISTER_COMPONENT(BrevantaDialogsController)
 
 void BrevantaDialogsController::OnCreated()
 {
-    if (Instance)
-    {
-        GetObject().Destroy();
-        return;
-    }
-    Instance = this;
-    GetObject().MakePersistent();
+    Common::BecomeInstance(Instance, *this);
 }
 
 void BrevantaDialogsController::OnDestroyed()

@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
 #include "game/common/analytics/AnalyticsManager.h"
+#include "game/common/singletons/BecomeInstance.h"
 #include "services/HttpClient.h"
 #include "services/RemoteConfig.h"
 #include "services/Settings.h"
@@ -63,10 +64,8 @@ void EarnEntry(const std::string& id)
 
 void SweepstakesRegistrar::OnCreated()
 {
-    if (Instance)
-        return GetObject().Destroy();
-    Instance = this;
-    GetObject().MakePersistent();
+    if (!Common::BecomeInstance(Instance, *this))
+        return;
     CurrentSweepstakesConfig.reset();
     LoadData();
     RemoteConfig::FetchCompleted().Add(this, [](bool) { MarkForRefresh(); });

@@ -13,7 +13,7 @@ REGISTER_COMPONENT(ZQTAccountDeletionDialogController)
 
 void ZQTAccountDeletionDialogController::FinishDeletion()
 {
-    if (Preferences::GetInteger(DELETE_STATUS_KEY) == static_cast<int>(DeletionStatus::SUCCESS))
+    if (GetStatus() == DeletionStatus::SUCCESS)
         KeepDeviceOnly();
 }
 

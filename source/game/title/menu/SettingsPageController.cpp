@@ -2,7 +2,6 @@
 
 #include "ZQTInstantiatedPopupDialogController.h"
 
-#include "engine/device/Preferences.h"
 #include "engine/drawing/TextLayout.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
@@ -154,7 +153,7 @@ void SettingsPageController::OnDeleteAccountButtonClick()
             return;
         }
         FacebookHandler::Logout();
-        Preferences::SetInteger(Deletion::DELETE_STATUS_KEY, static_cast<int>(Deletion::DeletionStatus::SUCCESS));
+        Deletion::SetStatus(Deletion::DeletionStatus::SUCCESS);
     };
     Dialogs().RunWhenOnline(this, [=] { Dialogs().InstantiateAccountDeletionDialog(onDeleteAction); });
     OnBrevantaSignInOutClick();

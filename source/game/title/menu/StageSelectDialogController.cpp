@@ -6,7 +6,6 @@
 #include "engine/world/World.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Rectangle.h"
-#include "game/backend/CloudServiceHandler.h"
 #include "game/common/analytics/AnalyticsPlatform.h"
 #include "game/common/items/BoosterShopPopup.h"
 #include "game/common/items/BoosterToggle.h"
@@ -270,9 +269,7 @@ void StageSelectDialogController::TryLoadingGameMode()
         SoundManager::SoundManager::Instance()->SwapMusicTracks(mode, 0);
     _loadGameSceneButton->LoadNextScene();
     StartRoutine(ReturnIfUnopened());
-    if (Common::CloudServiceHandler::Instance && Common::CloudServiceHandler::Instance->CloudIOService)
-        Common::CloudServiceHandler::Instance->CloudIOService->SaveDataBySubscriberKeysAsync({"STATS"}, true, false,
-                                                                                             true);
+    player.SavePlayerToCloud();
 }
 
 void StageSelectDialogController::UseBoosts()

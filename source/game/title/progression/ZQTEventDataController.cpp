@@ -1,14 +1,10 @@
 #include "ZQTEventDataController.h"
 
+#include "game/common/singletons/BecomeInstance.h"
+
 void ZQTEventDataController::OnCreated()
 {
-    if (Instance)
-    {
-        GetObject().Destroy();
-        return;
-    }
-    Instance = this;
-    GetObject().MakePersistent();
+    Common::BecomeInstance(Instance, *this);
 }
 
 REGISTER_COMPONENT(ZQTEventDataController)

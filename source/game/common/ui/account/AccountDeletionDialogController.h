@@ -23,6 +23,9 @@ public:
     static constexpr const char* DELETE_STATUS_KEY = "AccountDeletionStatus";
     static constexpr const char* DELETE_KEY = "DELETE";
 
+    static DeletionStatus GetStatus();
+    static void SetStatus(DeletionStatus status);
+
     void OnOpen(std::function<void()> onDeleteAction);
     void OnDeleteAccountClick();
     void OnExitClick();
@@ -47,8 +50,6 @@ private:
 
     std::function<void()> _onDeleteAction;
 
-    static DeletionStatus GetStatus();
-    static void SetStatus(DeletionStatus status);
     void ShowPage(Object* page);
     void ShowAccountDeletionPage(bool hasFailed);
     void ShowDeletionInProgressPage() { ShowPage(_deletionInProgressPage); }

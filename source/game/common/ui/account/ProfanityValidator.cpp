@@ -1,5 +1,6 @@
 #include "ProfanityValidator.h"
 
+#include "game/common/singletons/BecomeInstance.h"
 #include "game/common/utilities/Utilities.h"
 
 REGISTER_COMPONENT(Common::ProfanityValidator)
@@ -8,10 +9,7 @@ namespace Common
 {
 void ProfanityValidator::OnCreated()
 {
-    if (Instance)
-        return GetObject().Destroy();
-    Instance = this;
-    GetObject().MakePersistent();
+    BecomeInstance(Instance, *this);
 }
 
 bool ProfanityValidator::HasProfanity(const std::string& stringToCheck) const

@@ -2,6 +2,7 @@
 
 #include "IAPStatusDialogs.h"
 #include "game/common/scenes/LoadingManager.h"
+#include "game/common/singletons/BecomeInstance.h"
 #include "game/common/ui/popups/PopupManager.h"
 
 #include <algorithm>
@@ -12,13 +13,8 @@ namespace Common
 {
 void IAPDialogsController::OnCreated()
 {
-    if (Instance)
-    {
-        GetObject().Destroy();
+    if (!BecomeInstance(Instance, *this))
         return;
-    }
-    Instance = this;
-    GetObject().MakePersistent();
     if (_validDialogTargetScenes.empty())
         Log::Error("[IAPDialogsController] There are no valid IAP dialog target scenes!");
 }

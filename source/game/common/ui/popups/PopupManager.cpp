@@ -5,6 +5,7 @@
 #include "game/common/purchases/IAPManager.h"
 #include "game/common/purchases/IAPPurchaseRewardAnimationManager.h"
 #include "game/common/scenes/LoadingManager.h"
+#include "game/common/singletons/BecomeInstance.h"
 #include "game/common/time/TimeSync.h"
 #include "game/common/ui/dialogs/BasePopupDialogController.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
@@ -62,13 +63,8 @@ void PopupOrderData::Open() const
 
 void PopupManager::OnCreated()
 {
-    if (Instance)
-    {
-        GetObject().Destroy();
+    if (!BecomeInstance(Instance, *this))
         return;
-    }
-    Instance = this;
-    GetObject().MakePersistent();
     LoadPopupOrderingData();
 }
 

@@ -4,6 +4,7 @@
 #include "engine/drawing/RenderTexture.h"
 #include "engine/drawing/Screen.h"
 #include "engine/interface/RawImage.h"
+#include "game/common/singletons/BecomeInstance.h"
 
 #include <cmath>
 
@@ -25,10 +26,8 @@ Vector2 GeneratedRenderTexture::FitSize(Vector2 screen, Vector2 painted)
 
 void GeneratedRenderTexture::OnCreated()
 {
-    if (Instance)
-        return GetObject().Destroy();
-    Instance = this;
-    GetObject().MakePersistent();
+    if (!BecomeInstance(Instance, *this))
+        return;
 
     Vector2 size = _defaultRenderTextureDimensions;
     if (_useNativeScreenRes)

@@ -4,16 +4,14 @@
 #include "engine/drawing/Screen.h"
 #include "engine/interface/RawImage.h"
 #include "engine/world/Clock.h"
+#include "game/common/singletons/BecomeInstance.h"
 
 REGISTER_COMPONENT(ScreenFader)
 REGISTER_COMPONENT(FadeInAtStart)
 
 void ScreenFader::OnCreated()
 {
-    if (_CurrentScreenFaderInstance)
-        return GetObject().Destroy();
-    _CurrentScreenFaderInstance = this;
-    GetObject().MakePersistent();
+    Common::BecomeInstance(_CurrentScreenFaderInstance, *this);
 }
 
 void ScreenFader::OnStarted()
