@@ -1,6 +1,7 @@
 #include "engine/core/AssetFolders.h"
 #include "Script.h"
 #include "engine/core/Assets.h"
+#include "engine/testing/Playtest.h"
 #include "engine/world/Startup.h"
 
 #include <fmt/format.h>
@@ -23,6 +24,13 @@ constexpr const char* Usage =
   --utc TIME              the device's date, as "12/31/2026 23:59:00" (noon on 01/05/2026)
   --service NAME WORDS    how an outside service behaves; may be repeated
   --content DIR           other content than the game's
+)";
+constexpr const char* ScriptUsage =
+    R"(A script has a command on each line, and remarks behind #. Those of the playtester itself:
+  restart                               the game ends and starts again
+  kill                                  the same without a chance to save
+  repeat TIMES                          plays the lines up to "again" as often
+
 )";
 
 struct Options
@@ -155,7 +163,7 @@ int main(int count, char** arguments)
     const std::vector<std::string> words(arguments + 1, arguments + count);
     if (!words.empty() && words.front() == "--help")
     {
-        fmt::print("{}", Usage);
+        fmt::print("{}\n{}{}", Usage, ScriptUsage, Playtest::DescribeWords());
         return 0;
     }
     try

@@ -173,7 +173,7 @@ private:
 };
 
 // A list of callbacks. It falls silent for an owner that is gone, calls twice what was added twice, and passes errors on
-// to the caller. It may change, move and even end while it runs.
+// to the caller. It may change, move and even end while it runs. A copy leaves its lambdas behind: move what has some.
 template <class... Arguments>
 class Action : public AnyAction
 {

@@ -258,6 +258,15 @@ bool IsExpected(const Log::Line& line)
     return !isError || std::ranges::any_of(allowed, contains);
 }
 
+template <class Result>
+std::string Describe(const Vocabulary<Result>& vocabulary)
+{
+    std::string lines;
+    for (const auto& [name, entry] : vocabulary)
+        lines += fmt::format("  {} {}\n", name, entry.Usage);
+    return lines;
+}
+
 void CheckLog()
 {
     while (checkedLines < logLines.size())
@@ -280,6 +289,18 @@ bool Playtest::AddFault(std::string text)
 {
     Faults().push_back(std::move(text));
     return true;
+}
+
+std::string Playtest::DescribeWords()
+{
+    return "Commands:\n"
+           "  expect EXPR OP EXPR                   OP is == != < <= > >= or contains\n"
+           "  wait EXPR OP EXPR within SECONDS\n"
+           "  print EXPR\n"
+           "  remember EXPR                         then \"growth EXPR\" is what was added since\n" +
+           Describe(Commands()) +
+           "\nExpressions, beside numbers, \"texts\" and fields, as GameModeMatch3._movesRemaining:\n" +
+           Describe(Expressions());
 }
 
 void Playtest::Execute(std::string_view line)

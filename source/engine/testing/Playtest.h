@@ -29,6 +29,7 @@ public:
     static bool AddCommand(std::string name, std::string usage, std::function<void(const Words&)> run);
     static bool AddExpression(std::string name, std::string usage, std::function<std::string(const Words&)> evaluate);
     static bool AddFault(std::string text); // a log line that contains it counts as an error
+    static std::string DescribeWords();     // all of them with their usage, one a line
 
     // For commands: lets game time pass, and plays as a finger would. Points are pixels from the lower left.
     static void RunFrames(int count);

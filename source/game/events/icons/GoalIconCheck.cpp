@@ -24,8 +24,8 @@ void CheckNames(const EventGoalIconDictionaryScriptableObject& icons, const Cont
 // In the game, the usual picture of a goal stands in for one that is missing.
 void NeedGoalIcon(const std::string& file, std::string_view, Json::Problems& problems)
 {
-    const auto event = std::dynamic_pointer_cast<const EventDataWithGoal>(
-        EventKinds::Load(std::filesystem::path(file).stem()));
+    const auto event =
+        std::dynamic_pointer_cast<const EventDataWithGoal>(EventKinds::Load(std::filesystem::path(file).stem()));
     if (!event || !AssetSource<EventGoal>::Exists(event->EventGoal()))
         return;
     const auto [goal, subType] = event->GetCollectedGoal();
