@@ -1,5 +1,6 @@
 #include "LevelGoalsUI.h"
 
+#include "engine/interface/Canvas.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/ui/Parts.h"
 
@@ -39,6 +40,12 @@ void LevelGoalsUI::ShowReward(const GoalImages& goalImages)
 bool LevelGoalsUI::UsesFullUI(const LevelGoal& goal, const GoalImages& goalImages)
 {
     return goalImages.UsesFullUI(goal.Goal);
+}
+
+void LevelGoalsUI::StandOut()
+{
+    constexpr int aboveDialogs = 101;
+    GetInParents<Canvas>()->Order = aboveDialogs;
 }
 
 LevelGoalUI* LevelGoalsUI::GetGoalUI(const std::string& goalName) const

@@ -13,6 +13,7 @@ public:
 
     void Init(const LevelGoals& goals, const GoalImages& goalImages);
     void ShowReward(const GoalImages& goalImages); // the coins, once the level is won
+    void StandOut();                               // the whole bar, in front of the dialogs
     static bool UsesFullUI(const LevelGoal& goal, const GoalImages& goalImages);
     LevelGoalUI* GetGoalUI(const std::string& goalName) const; // none when it isn't shown
     std::vector<GoalDescription> GetGoals() const;
