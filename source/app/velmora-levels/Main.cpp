@@ -122,6 +122,13 @@ double GetShareWon(std::span<const GameResult> games)
     return 100.0 * static_cast<double>(won) / static_cast<double>(games.size());
 }
 
+// The first that a game logged.
+std::string FindError(std::span<const GameResult> games)
+{
+    const auto faulty = std::ranges::find_if(games, [](const GameResult& game) { return game.Error[0] != 0; });
+    return faulty == games.end() ? "" : faulty->Error.data();
+}
+
 // Newcomers may be none. False when a game did not end or logged an error, which is a fault of the game.
 bool PrintLevel(int level, const Difficulty& difficulty, int firstSeed, std::span<const GameResult> games,
                 std::span<const GameResult> newcomers)
@@ -159,13 +166,13 @@ bool PrintLevel(int level, const Difficulty& difficulty, int firstSeed, std::spa
     else if (failedNewcomer != newcomers.end())
         remark =
             fmt::format("does not end for newcomers with --seed {}", firstSeed + (failedNewcomer - newcomers.begin()));
-    const auto faulty = std::ranges::find_if(games, [](const GameResult& game) { return game.Error[0] != 0; });
-    if (failed == games.end() && faulty != games.end())
-        remark = faulty->Error.data();
+    const std::string error = FindError(games) + FindError(newcomers);
+    if (failed == games.end() && !error.empty())
+        remark = error;
     fmt::print("{:>5}  {:<10}{:>4.0f} %{:>11}{:>12.1f}{:>17}{:>12}  {}\n", level, difficulty.Name, share,
                newcomers.empty() ? "-" : fmt::format("{:.0f} %", GetShareWon(newcomers)),
                won ? static_cast<double>(movesLeft) / static_cast<double>(won) : 0.0, longest, reshuffled, remark);
-    return failed == games.end() && failedNewcomer == newcomers.end() && faulty == games.end();
+    return failed == games.end() && failedNewcomer == newcomers.end() && error.empty();
 }
 
 bool Play(const Options& options)

@@ -94,17 +94,17 @@ public:
     void DebugResetSpecificTutorials(const std::string& tutorialsToReset);
 
     // Listeners.
-    virtual void TutorialBeginAddListener(const Action<>& listener) { _beginEvent.push_back(listener); }
-    virtual void TutorialEndAddListener(const Action<>& listener) { _endEvent.push_back(listener); }
-    void OnFlaggedCompleteAddListener(const Action<>& listener) { _onFlagCompleteEvent.push_back(listener); }
-    virtual void AddTutorialFailedListener(const Action<>& listener) { _onTutorialFailedEvent.push_back(listener); }
-    virtual void TutorialStageStartAddListener(int stageIndex, const Action<>& listener)
+    virtual void TutorialBeginAddListener(Action<> listener) { _beginEvent.push_back(std::move(listener)); }
+    virtual void TutorialEndAddListener(Action<> listener) { _endEvent.push_back(std::move(listener)); }
+    void OnFlaggedCompleteAddListener(Action<> listener) { _onFlagCompleteEvent.push_back(std::move(listener)); }
+    virtual void AddTutorialFailedListener(Action<> listener) { _onTutorialFailedEvent.push_back(std::move(listener)); }
+    virtual void TutorialStageStartAddListener(int stageIndex, Action<> listener)
     {
-        _stageStartEventDict[stageIndex].push_back(listener);
+        _stageStartEventDict[stageIndex].push_back(std::move(listener));
     }
-    void TutorialStageEndAddListener(int stageIndex, const Action<>& listener)
+    void TutorialStageEndAddListener(int stageIndex, Action<> listener)
     {
-        _stageEndEventDict[stageIndex].push_back(listener);
+        _stageEndEventDict[stageIndex].push_back(std::move(listener));
     }
     // Told the tutorial's name, a description of what the stage waits for, the stage and the state; these stay.
     template <class Owner, class Callback>

@@ -191,16 +191,22 @@ TEST_F(FedObstacleTest, ATreasureMapTakesABottleForEachCellAndCountsWhenItHasFlo
 
 TEST_F(FedObstacleTest, WhatLiesHalfUnderAMapStaysAndOthersFallPastIt)
 {
-    Load(R"({"Width": 6, "Height": 8, "AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED", "PURPLE"], "TotalMoves": 9,
-             "Goals": [{"_goalType": 3, "_threshold": 99}],
-             "SpecifiedPieces": [{"PositionX": 2, "PositionY": 4, "PieceType": "GUMMY_CONTAINER_HORIZONTAL"}],
-             "Obstacles": [{"PositionX": 1, "PositionY": 4, "ObstacleType": "TREASUREMAP",
-                            "Width": 2, "Height": 2}]})");
-    Remove(2, 3);
-    Remove(3, 3);
-    StepUntilRest();
-    EXPECT_EQ(At(2, 4).Piece->GetPieceType(), PieceType::GUMMY_CONTAINER_HORIZONTAL);
-    EXPECT_TRUE(At(3, 3).Piece);
+    for (const int left : {1, 3}) // under one half or the other
+    {
+        SCOPED_TRACE(left);
+        Load(fmt::format(R"({{"Width": 6, "Height": 8, "AvailableGems": ["BLUE", "GREEN", "YELLOW", "RED", "PURPLE"],
+                              "TotalMoves": 9, "Goals": [{{"_goalType": 3, "_threshold": 99}}],
+                              "SpecifiedPieces": [{{"PositionX": 2, "PositionY": 4,
+                                                    "PieceType": "GUMMY_CONTAINER_HORIZONTAL"}}],
+                              "Obstacles": [{{"PositionX": {}, "PositionY": 4, "ObstacleType": "TREASUREMAP",
+                                              "Width": 2, "Height": 2}}]}})",
+                         left));
+        Remove(2, 3);
+        Remove(3, 3);
+        StepUntilRest();
+        EXPECT_EQ(At(2, 4).Piece->GetPieceType(), PieceType::GUMMY_CONTAINER_HORIZONTAL);
+        EXPECT_TRUE(At(left == 1 ? 3 : 2, 3).Piece);
+    }
 }
 
 TEST_F(FedObstacleTest, ARetryWhilePiecesFlyOrADrillIsOffStartsACleanBoard)

@@ -37,9 +37,9 @@ public:
         std::exchange(Ended, {})();
     }
     void DoManualAdvance() override { End(); }
-    void TutorialBeginAddListener(const Action<>& listener) override { Begun = listener; }
-    void TutorialEndAddListener(const Action<>& listener) override { Ended = listener; }
-    void TutorialStageStartAddListener(int, const Action<>& listener) override { FirstStage = listener; }
+    void TutorialBeginAddListener(Action<> listener) override { Begun = std::move(listener); }
+    void TutorialEndAddListener(Action<> listener) override { Ended = std::move(listener); }
+    void TutorialStageStartAddListener(int, Action<> listener) override { FirstStage = std::move(listener); }
     int GetGameActionTriggerValue() const override { return IsTutorialRunning ? AwaitedAction : -1; }
     std::optional<std::vector<TutorialHighlightData>> GetCurrStageHighlightDatas() const override { return Highlights; }
 };

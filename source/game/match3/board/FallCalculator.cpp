@@ -19,10 +19,17 @@ bool HasSpawner(BoardPos pos, bool checkIfLoaded)
     return spawners && spawners->HasPieceSpawner(pos, checkIfLoaded);
 }
 
-// One that still waits for its turn comes out from under a cover.
+// By any of its tiles. One that still waits for its turn comes out from under a cover.
 bool IsHeldByCover(const Piece& piece)
 {
-    return piece.Tile && piece.Tile->IsPieceCovered() && !piece.IsSpawningOrServing();
+    if (!piece.Tile || piece.IsSpawningOrServing())
+        return false;
+    return std::ranges::any_of(piece.GetShapeOffsets(),
+                               [&](BoardPos offset)
+                               {
+                                   const Tile* tile = Board::Instance->GetTile(piece.Tile->BoardPos + offset);
+                                   return tile && tile->IsPieceCovered();
+                               });
 }
 }
 

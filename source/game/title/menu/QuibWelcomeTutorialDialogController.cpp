@@ -50,7 +50,7 @@ void QuibWelcomeTutorialDialogController::AdvanceStage(int index)
         return;
     Action<> onStart;
     onStart.Add(button, [button] { button->IsInteractable = true; });
-    _tutorialManager->TutorialStageStartAddListener(index, onStart);
+    _tutorialManager->TutorialStageStartAddListener(index, std::move(onStart));
 }
 
 void QuibWelcomeTutorialDialogController::End()
