@@ -3,6 +3,7 @@
 #include "EventDingDong_UI.h"
 
 #include "engine/core/Log.h"
+#include "game/common/singletons/BecomeInstance.h"
 #include "game/events/icons/EventGoalIconDictionaryScriptableObject.h"
 #include "game/events/manager/EventManager.h"
 
@@ -12,13 +13,7 @@ namespace Common
 {
 void EventDingDongFactory::OnCreated()
 {
-    if (Instance)
-    {
-        GetObject().Destroy();
-        return;
-    }
-    Instance = this;
-    GetObject().MakePersistent();
+    BecomeInstance(Instance, *this);
 }
 
 void EventDingDongFactory::CreateDingDong(const std::string& goalType, int amount, Vector2 position)

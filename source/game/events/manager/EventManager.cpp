@@ -8,6 +8,7 @@
 #include "game/backend/CloudServiceHandler.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
+#include "game/common/singletons/BecomeInstance.h"
 #include "game/events/EventDates.h"
 #include "game/events/icons/X2MultiplierTimer.h"
 #include "game/match3/goals/Match3EventGoalTypes.h"
@@ -30,14 +31,9 @@ std::vector<std::string> GetNames()
 
 void EventManager::OnCreated()
 {
-    if (Instance)
-    {
-        GetObject().Destroy();
+    if (!BecomeInstance(Instance, *this))
         return;
-    }
     Log::Info("{} Current device time UTC: {}", EventManagerTag, EventDates::ToStored(Clock::GetUtcNow()));
-    Instance = this;
-    GetObject().MakePersistent();
     LoadProgress();
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "game/common/utilities/Utilities.h"
 #include "game/match3/obstacles/BirdhouseObstacle.h"
 #include "game/match3/obstacles/ObstacleInfo.h"
 
@@ -12,17 +13,10 @@ namespace Match3
 {
 namespace
 {
-std::string ToUpper(std::string_view text)
-{
-    std::string upper(text);
-    std::ranges::transform(upper, upper.begin(), [](unsigned char letter) { return std::toupper(letter); });
-    return upper;
-}
-
 template <class E>
 E Parse(std::string_view name)
 {
-    return ValueOf<E>(ToUpper(name)).value_or(E::NONE);
+    return ValueOf<E>(Utilities::ToUpper(std::string(name))).value_or(E::NONE);
 }
 
 bool Contains(const std::vector<TilePosition>& positions, BoardPos pos)
@@ -170,7 +164,7 @@ std::vector<ObstacleInfo> LevelConfigFile::GetObstacles(int x, int y) const
         const SpecifiedObstaclePosition& record = Obstacles[index];
         if (record.PositionX != x || record.PositionY != y)
             continue;
-        const auto type = ValueOf<ObstacleType>(ToUpper(record.ObstacleType));
+        const auto type = ValueOf<ObstacleType>(Utilities::ToUpper(record.ObstacleType));
         if (!type)
         {
             Log::Error("Error parsing obstable type: {}", record.ObstacleType);

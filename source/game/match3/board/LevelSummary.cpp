@@ -1,5 +1,6 @@
 #include "LevelConfigFile.h"
 
+#include "game/common/utilities/Utilities.h"
 #include "game/match3/session/LevelDifficulty.h"
 
 #include <cctype>
@@ -8,12 +9,6 @@ namespace Match3
 {
 namespace
 {
-std::string ToUpper(std::string text)
-{
-    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::toupper(letter); });
-    return text;
-}
-
 // "CRATE | RED: 3", one line for each kind, in the order in which they first appear.
 template <class Record, class Type>
 std::string CountKinds(const std::vector<Record>& records, Type Record::*type)
@@ -21,8 +16,8 @@ std::string CountKinds(const std::vector<Record>& records, Type Record::*type)
     std::vector<std::pair<std::string, int>> counts;
     for (const Record& record : records)
     {
-        const std::string color = record.ColorType.empty() ? "NONE" : ToUpper(record.ColorType);
-        const std::string key = ToUpper(record.*type) + " | " + color;
+        const std::string color = record.ColorType.empty() ? "NONE" : Utilities::ToUpper(record.ColorType);
+        const std::string key = Utilities::ToUpper(record.*type) + " | " + color;
         const auto known = std::ranges::find(counts, key, &std::pair<std::string, int>::first);
         if (known == counts.end())
             counts.emplace_back(key, 1);
@@ -60,7 +55,7 @@ std::string LevelConfigFile::Summarize() const
     text += fmt::format("\nLevel Difficulty: {}", difficulty.empty() ? std::to_string(LevelDifficulty) : difficulty);
     text += "\nAvailable Gems: [";
     for (const std::string& gem : AvailableGems)
-        text += ToUpper(gem) + ", ";
+        text += Utilities::ToUpper(gem) + ", ";
     text += fmt::format("]\nMissing Tile Count: {}", MissingTiles.size());
     text += fmt::format("\nNum Playable Tiles: {}", playable);
     text += fmt::format("\nExpected Goal Target For Jelly: {}", playable - jellies);

@@ -6,6 +6,7 @@
 #include "game/common/items/PowerupManager.h"
 #include "game/common/progression/GameModeSettings.h"
 #include "game/common/ui/level/InGameSettingsMenuController.h"
+#include "game/common/utilities/Utilities.h"
 #include "game/match3/session/GameModeBase.h"
 #include "game/tutorial/TutorialManager.h"
 
@@ -20,9 +21,7 @@ namespace
 // The button that a running tutorial waits for, in capitals.
 std::string GetAwaitedButton()
 {
-    std::string name = TutorialManager::Instance ? TutorialManager::Instance->GetButtonActionTriggerName() : "";
-    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::toupper(letter); });
-    return name;
+    return TutorialManager::Instance ? Utilities::ToUpper(TutorialManager::Instance->GetButtonActionTriggerName()) : "";
 }
 
 void DisablePowerups()

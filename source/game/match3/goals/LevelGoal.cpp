@@ -1,6 +1,7 @@
 #include "LevelGoal.h"
 
 #include "engine/core/Log.h"
+#include "game/common/utilities/Utilities.h"
 
 #include <algorithm>
 
@@ -13,9 +14,7 @@ LevelGoal::LevelGoal(Match3::GoalType goalType, PieceType colorType, int thresho
 
 PieceType LevelGoal::GetColorPieceType() const
 {
-    std::string name = _colorPieceType;
-    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::toupper(letter); });
-    return ValueOf<PieceType>(name).value_or(PieceType::NONE);
+    return ValueOf<PieceType>(Utilities::ToUpper(_colorPieceType)).value_or(PieceType::NONE);
 }
 
 int LevelGoal::GetThreshold() const

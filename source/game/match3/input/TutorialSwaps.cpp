@@ -1,5 +1,6 @@
 #include "TutorialSwaps.h"
 
+#include "game/common/utilities/Utilities.h"
 #include "game/match3/board/Tile.h"
 #include "game/tutorial/TutorialManager.h"
 
@@ -18,7 +19,7 @@ constexpr int PowerupFormedGameAction = 3;
 // "Tile_3_4" is the one at (3, 4).
 std::optional<BoardPos> FindCell(std::string name)
 {
-    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::toupper(letter); });
+    name = Utilities::ToUpper(std::move(name));
     if (name.find("TILE") == std::string::npos)
         return std::nullopt;
     std::vector<int> numbers;

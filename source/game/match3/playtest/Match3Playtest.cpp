@@ -2,6 +2,7 @@
 
 #include "engine/drawing/Camera.h"
 #include "engine/testing/Playtest.h"
+#include "game/common/utilities/Utilities.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/Tile.h"
 #include "game/match3/debug/DebugTools.h"
@@ -31,9 +32,7 @@ Vector2 ToPixel(Vector2 place)
 
 void Swap(const Words& words)
 {
-    std::string name = words[2];
-    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::toupper(letter); });
-    const auto direction = ValueOf<Directions>(name);
+    const auto direction = ValueOf<Directions>(Utilities::ToUpper(words[2]));
     if (!direction || *direction == Directions::NONE)
         throw Playtest::Failure(fmt::format("\"{}\" is no direction", words[2]));
     const Vector2 start = GetTile(words).GetObject().GetPosition();

@@ -14,6 +14,7 @@
 #include "game/common/progression/WinStreakManager.h"
 #include "game/common/ui/AnimatedCharacterUI.h"
 #include "game/common/ui/level/InGameSettingsMenuController.h"
+#include "game/common/utilities/Utilities.h"
 #include "game/match3/analytics/Match3AnalyticsManager.h"
 #include "game/match3/analytics/StatDescriptions.h"
 #include "game/match3/board/AnimateBoard.h"
@@ -122,9 +123,8 @@ void BoardGameMode::StartMode()
 BoardGameMode::InitializationFlow BoardGameMode::GetInitFlow() const
 {
     const Common::TutorialKit::TutorialGameInfo& tutorial = _config->TutorialGameInfo;
-    std::string name = _config->LevelName;
-    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::toupper(letter); });
-    const bool isWanted = GameSettings->EnableTutorials || name == "LEVEL1"; // the first steps are always taught
+    const bool areFirstSteps = Utilities::ToUpper(_config->LevelName) == "LEVEL1"; // always taught
+    const bool isWanted = GameSettings->EnableTutorials || areFirstSteps;
     if (!TutorialManager::Instance || !isWanted || _inRandomMode || !tutorial.TriggerOnStart ||
         TutorialManager::Instance->IsLearned(tutorial.Name))
         return InitializationFlow::NoTutorial;
