@@ -76,13 +76,15 @@ TEST_F(OfferEventsTest, ASalePaysEachPurchaseAndEndsWhenEnoughIsBought)
     EXPECT_TRUE(IsMenuOpen());
 }
 
-TEST_F(OfferEventsTest, ATreasureIsTakenStepByStepWhateverIsBought)
+TEST_F(OfferEventsTest, ATreasureIsTakenStepByStepAndWhatIsApprovedLatePaysItsOwn)
 {
     WriteOffer("IAPTreasureEventDataScriptableObject", Steps);
     Start();
     Visit();
+    Buy("third"); // asked for in the last one
+    EXPECT_EQ(0, Get<IAPTreasureEventOrganizer>().GetCurrentEventStepIndex());
     const int coins = Coins();
-    Buy("third");
+    Buy("first");
     EXPECT_EQ(coins + 100, Coins());
     EXPECT_EQ(1, Get<IAPTreasureEventOrganizer>().GetCurrentEventStepIndex());
     Get<IAPTreasureEventOrganizer>().UpdateEventProgress_Manual();

@@ -285,7 +285,8 @@ void ProgressionHandler::PayPromisedCoins()
 
 void ProgressionHandler::ReturnLife(const std::string& source)
 {
-    if (HasInfiniteTimeExpired(Stats::INFINITE_LIVES_END_TIME) && GetNumLives() < GetMaxLives())
+    const int most = std::max(GetMaxLives(), _livesBeforeLevel); // he may have bought more
+    if (HasInfiniteTimeExpired(Stats::INFINITE_LIVES_END_TIME) && GetNumLives() < most)
         UpdateLives(source, GetTally(Stats::NUM_LIVES));
 }
 

@@ -66,4 +66,14 @@ void IAPSaleEventDialog::OpenDialog()
     for (const IAPEventStepData& step : sale->IAPSaleEventData().IAPSaleEventSteps())
         AnalyticsManager::Instance->SendPromoEventSeen(step.ProductID, _eventID, isFirstView, "");
 }
+
+// A payment may be approved long after it was asked for, in another dialog.
+void IAPSaleEventDialog::Update()
+{
+    BaseEventDialog::Update();
+    const IAPSaleEventOrganizer* sale = GetSale();
+    const std::size_t count = sale ? sale->IAPSaleEventData().IAPSaleEventSteps().size() : 0;
+    for (std::size_t index = 0; index < std::min(count, _saleItems.size()); ++index)
+        _saleItems[index].ShowWhetherTaken(sale->IsStepCompleted(static_cast<int>(index)));
+}
 }

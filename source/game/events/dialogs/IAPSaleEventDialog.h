@@ -17,6 +17,7 @@ class IAPSaleEventDialog : public BaseEventDialog
 public:
     void SetUpDialog(const std::string& eventID, BaseEventIcon* originIcon) override;
     void OpenDialog() override;
+    void Update() override;
 
 private:
     std::vector<IAPSaleEventItemPanel> _saleItems; // one for each step

@@ -24,8 +24,12 @@ void IAPSaleEventItemPanel::SetUpIAPSaleItemPanel(const std::string& eventID, in
     }
     else
         OfferForMoney(closeDialogCallback);
-    const bool isTaken = sale.IsStepCompleted(stepIndex);
-    AllowButtonInteractivity(!isTaken);
+    AllowButtonInteractivity(true);
+    ShowWhetherTaken(sale.IsStepCompleted(stepIndex));
+}
+
+void IAPSaleEventItemPanel::ShowWhetherTaken(bool isTaken)
+{
     Show(_purchaseButton, !isTaken);
     Show(_boughtMark, isTaken);
 }

@@ -16,6 +16,7 @@ class IAPSaleEventItemPanel : public IAPEventOffer
 public:
     void SetUpIAPSaleItemPanel(const std::string& eventID, int stepIndex, const std::string& freeText,
                                const Action<>& closeDialogCallback);
+    void ShowWhetherTaken(bool isTaken);
     void ClaimReward(); // with all others that are free
 
 private:

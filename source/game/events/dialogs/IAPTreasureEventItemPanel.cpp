@@ -78,8 +78,8 @@ void IAPTreasureEventItemPanel::SetUpEventItemPanel(const std::string& eventID, 
     }
     else
     {
-        taken.Add(this, &IAPTreasureEventItemPanel::StartRewardClaim_Paid);
-        OfferForMoney(taken);
+        OfferForMoney({});
+        StartRewardClaim_Paid(); // also when it is approved late, for what another dialog asked
     }
     AllowButtonInteractivity(activeIndex == 0);
 
@@ -191,7 +191,7 @@ void IAPTreasureEventItemPanel::StartRewardClaim_Paid()
 bool IAPTreasureEventItemPanel::IsTaken() const
 {
     const IAPTreasureEventOrganizer* treasure = GetTreasure();
-    return !treasure || treasure->IsStepCompleted(_step);
+    return treasure && treasure->IsStepCompleted(_step);
 }
 
 Routine IAPTreasureEventItemPanel::AnimateProductPurchase()

@@ -26,13 +26,13 @@ void IAPTreasureEventOrganizer::CompleteStep()
     _hasProgressToUpdate = true;
 }
 
-// Nobody pays for a step that is free, nor for one after the last.
+// What was paid for is the next step, unless it was approved late.
 bool IAPTreasureEventOrganizer::TakesPurchase(const std::string& productID) const
 {
     if (_eventData->GetGoods(productID).empty())
         return true; // it was changed from afar since
     return IsStarted() && !IsFinalStepCompleted() &&
-           !_eventData->BaseEventSteps()[GetCurrentEventStepIndex()].IsFreeReward();
+           _eventData->IAPTreasureEventSteps()[GetCurrentEventStepIndex()].ProductID == productID;
 }
 
 // Whatever was bought, it is the next step that the player sees and pays for.

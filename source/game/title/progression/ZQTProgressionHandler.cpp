@@ -35,6 +35,8 @@ void ZQTProgressionHandler::OnCreated()
 Task<> ZQTProgressionHandler::HandleProgression()
 {
     ReportWin();
+    if (WasGameWon())
+        SweepstakesRegistrar::SendAllSweepstakesEntries();
     const bool leadsOn = IsPlayingMatch3();
     const bool inRandom = leadsOn && IsInRandomMode(StatDescriptions::GAME_MODE);
     for (const std::string& mode : _gameModes)
@@ -115,13 +117,6 @@ bool ZQTProgressionHandler::IsBonusWinStreakLocked(bool decrementLevelCheck)
         Common::GameModeSettings::GetSettings<Match3::Match3GameSettings>(StatDescriptions::GAME_MODE);
     const int level = GetLevelsCompleted(StatDescriptions::GAME_MODE) + (decrementLevelCheck ? 0 : 1);
     return !settings || level < settings->MinWinStreakLevel;
-}
-
-void ZQTProgressionHandler::SetWinStreaks(bool didWin)
-{
-    if (didWin)
-        SweepstakesRegistrar::SendAllSweepstakesEntries();
-    Common::ProgressionHandler::SetWinStreaks(didWin);
 }
 
 // Areas

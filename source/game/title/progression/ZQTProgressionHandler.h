@@ -17,7 +17,6 @@ public:
     bool WasGameWon() override;
     bool IsInRandomMode(const std::string& gameMode) override; // only match-3 has one: the levels of others go round
     bool IsBonusWinStreakLocked(bool decrementLevelCheck) override;
-    void SetWinStreaks(bool didWin) override;
 
     void UpdateLevelsCompleted(const std::string& gameMode); // by what the level's tally holds
     bool HasLevelAvailable(const std::string& gameMode) const;

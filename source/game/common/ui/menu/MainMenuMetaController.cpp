@@ -133,7 +133,7 @@ void MainMenuMetaController::ShowEarnings()
     {
         if (_starsHUDView)
             _starsHUDView->SetStarsText();
-        RewardCoins(_storedCoinAmount);
+        StarsCompleted();
         return;
     }
     const int stars = level.Get(StatDescriptions::NUM_STARS, 0);
