@@ -2,6 +2,7 @@
 
 #include "IAPSaleEventDataScriptableObject.h"
 
+#include "game/events/EventDates.h"
 #include "game/events/BaseEvent.h"
 
 namespace Common
@@ -16,6 +17,7 @@ public:
     void CreateSaveDataInternal(int numSteps) override;
     void KeepOnlyGains() override { FirstPopupDate = LastPopupDate = ""; }
 
+    void SetFirstPopupDate(DateTime date) { FirstPopupDate = LastPopupDate = EventDates::ToStored(date); }
     void SetLastPopupDate(DateTime date);
     DateTime GetFirstPopupDate() const;
     DateTime GetLastPopupDate() const;

@@ -71,6 +71,12 @@ bool IAPSaleEventOrganizer::UpdateEventProgress_Automatic(EventLastGameProgressD
     return true;
 }
 
+// The record may be as old as the end of the last run.
+void IAPSaleEventOrganizer::UpdateQueuedEvent()
+{
+    _eventInstance->IAPSaleEventProgress().SetFirstPopupDate(EventDates::Now());
+}
+
 void IAPSaleEventOrganizer::UpdateRunningEvent()
 {
     if (_currentState == EventState::PresentingRewards)

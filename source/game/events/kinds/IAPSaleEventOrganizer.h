@@ -34,6 +34,7 @@ protected:
                                 const std::string& analyticsSubsource) override;
     void PresentEventRewardsInternal(const std::vector<EventRewardParameter>& rewardsToGive) override;
     void CheckIdleRewardsGiven() override;
+    void UpdateQueuedEvent() override;
 
 private:
     bool _iapReturnedOnMainMenuScene = false;
