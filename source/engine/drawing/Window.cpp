@@ -9,6 +9,7 @@
 #include "Screen.h"
 #include "engine/core/Silence.h"
 #include "engine/interface/Input.h"
+#include "engine/interface/Pointer.h"
 #include "engine/world/Phases.h"
 
 #include <SDL2/SDL.h>
@@ -269,6 +270,8 @@ void HandleKey(const SDL_KeyboardEvent& key)
         return Paste();
     if (key.keysym.sym == SDLK_TAB && (key.keysym.mod & KMOD_SHIFT))
         return Input::PressKey("Shift+Tab");
+    if (key.keysym.sym == SDLK_KP_ENTER)
+        return Input::PressKey("Return");
     const bool isAltEnter = key.keysym.sym == SDLK_RETURN && (key.keysym.mod & KMOD_ALT);
     if (key.keysym.sym != SDLK_F11 && !isAltEnter)
         return Input::PressKey(SDL_GetKeyName(key.keysym.sym));
@@ -278,6 +281,8 @@ void HandleKey(const SDL_KeyboardEvent& key)
 
 void HandleWindow(Uint8 event)
 {
+    if (event == SDL_WINDOWEVENT_FOCUS_LOST || event == SDL_WINDOWEVENT_MINIMIZED)
+        Input::Cancel(); // the button may be let go where nobody tells
     if (event == SDL_WINDOWEVENT_FOCUS_GAINED || event == SDL_WINDOWEVENT_FOCUS_LOST)
         World::SetFocus(event == SDL_WINDOWEVENT_FOCUS_GAINED);
     else if (event == SDL_WINDOWEVENT_MINIMIZED || event == SDL_WINDOWEVENT_RESTORED)
@@ -324,6 +329,9 @@ bool IsCardPretended()
 bool OpenDisplay()
 {
     const Silence silence;
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"); // a forgotten window keeps no screen unlocked
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // the click that comes back to the game counts
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return false;
     const std::string_view driver = SDL_GetCurrentVideoDriver();
@@ -402,6 +410,8 @@ void Window::HandleEvents()
             Input::Type(event.text.text);
         else if (event.type == SDL_MOUSEMOTION)
             Input::Move(ToScreen(event.motion.x, event.motion.y));
+        else if (event.type == SDL_MOUSEWHEEL)
+            Pointer::Scroll(event.wheel.preciseY);
         else if (event.type == SDL_MOUSEBUTTONDOWN && event.button.button == SDL_BUTTON_LEFT)
             Input::Press(ToScreen(event.button.x, event.button.y));
         else if (event.type == SDL_MOUSEBUTTONUP && event.button.button == SDL_BUTTON_LEFT)

@@ -4,6 +4,7 @@
 #include "Input.h"
 #include "InputField.h"
 #include "Picking.h"
+#include "ScrollView.h"
 #include "engine/core/Guard.h"
 #include "engine/drawing/Screen.h"
 #include "engine/world/Phases.h"
@@ -11,6 +12,7 @@
 
 namespace
 {
+constexpr float WheelSpeed = 500;     // canvas units a second, for each notch
 constexpr float DragBegins = 0.015f; // share of the screen's width that a tap may tremble
 
 struct Grip
@@ -99,6 +101,17 @@ void End(bool mayClick)
 bool Pointer::BeganOnControl()
 {
     return grip.BeganOnControl;
+}
+
+void Pointer::Scroll(float notches)
+{
+    const Control* control = Picking::ControlAt(Input::GetPosition());
+    for (const Object* object = control ? &control->GetObject() : nullptr; object; object = object->GetParent())
+        if (ScrollView* view = object->Get<ScrollView>(); view && view->IsVertical && view->MayBeUsed())
+        {
+            view->Velocity.Y -= notches * WheelSpeed;
+            return;
+        }
 }
 
 void Pointer::Step()
