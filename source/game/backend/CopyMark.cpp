@@ -11,6 +11,7 @@ namespace Common
 namespace
 {
 const std::string ACCOUNT_KEY = "COPY_ACCOUNT";
+const std::string OWNER_KEY = "COPY_OWNER";
 }
 
 CopyMark CopyMark::Of(const std::string& record)
@@ -40,6 +41,21 @@ void CopyMark::BeginAnew(const std::string& account)
 std::string CopyMark::GetAccount()
 {
     return Preferences::GetText(ACCOUNT_KEY);
+}
+
+std::string CopyMark::GetOwner()
+{
+    return Preferences::GetText(OWNER_KEY);
+}
+
+void CopyMark::SetOwner(const std::string& account)
+{
+    Preferences::SetText(OWNER_KEY, account);
+}
+
+bool CopyMark::IsNamed()
+{
+    return !GetAccount().empty() && GetAccount() == GetOwner();
 }
 
 bool CopyMark::IsOfAnotherPlayer()

@@ -27,6 +27,9 @@ struct CopyMark
     static void Advance(); // before each write
     static void BeginAnew(const std::string& account);
     static std::string GetAccount(); // whose copy the device holds; "" before the first one was found
+    static std::string GetOwner();   // the latest named account that it was of: Facebook or Apple lead there
+    static void SetOwner(const std::string& account);
+    static bool IsNamed();           // the device's copy is of a named account, not of a guest
     static bool IsOfAnotherPlayer(); // that copy, while the data of the one who has just signed in is taken over
 };
 }

@@ -1,5 +1,6 @@
 // How the player gives his account another way in, moves to another account, and has it deleted.
 
+#include "CopyMark.h"
 #include "NakamaAuthenticator.h"
 #include "NakamaConstants.h"
 #include "NakamaDataManager.h"
@@ -9,6 +10,7 @@
 #include "engine/device/Preferences.h"
 #include "game/common/analytics/AnalyticParams.h"
 #include "game/common/analytics/AnalyticsManager.h"
+#include "game/common/purchases/PaidOrders.h"
 #include "game/common/ui/account/AccountDeletionDialogController.h"
 
 namespace QuorvNakama
@@ -52,6 +54,8 @@ Task<bool> NakamaAuthenticator::TryLink(AuthTypes type, std::string token, bool 
     const SignInEnding ending{this};
     const std::string formerUserId = GetPlayerId();
     const bool wasGuest = IsGuest();
+    if (Common::CopyMark::GetOwner().empty()) // earlier versions didn't note it
+        Common::CopyMark::SetOwner(Preferences::GetText(NakamaConstants::ThirdPartyUserKey));
     const bool isSaved = co_await SaveBeforeLeaving();
     if (!isSaved)
         co_return false;
@@ -78,8 +82,24 @@ Task<bool> NakamaAuthenticator::Link(AuthTypes type, std::string token, bool imp
 {
     const ServerSession session = *_hub->GetConnection().Session;
     const std::shared_ptr<GameServer> client = _hub->GetConnection().Client;
+    const ServerAccount present = co_await client->ReadAccount(session);
+    const std::string& taken = type == AuthTypes::FACEBOOK ? present.FacebookId : present.AppleId;
+    const std::string owner = Common::CopyMark::GetOwner();
+    const bool isSignedOut = GetAuthType() == AuthTypes::DEVICE && !(present.FacebookId + present.AppleId).empty();
+    const bool isOthers = isSignedOut || !taken.empty() || (!owner.empty() && owner != session.UserId);
     try
     {
+        if (isOthers) // the device's account, or the copy in it, is somebody's: the newcomer gets an account of his own
+        {
+            const Task<ServerSession> arrival = type == AuthTypes::FACEBOOK
+                                                    ? client->SignInWithFacebook(token, true, importFriends)
+                                                    : client->SignInWithApple(token, true);
+            const ServerSession own = co_await arrival;
+            const bool hasMoved = co_await MoveTo(own, type);
+            if (hasMoved && type == AuthTypes::FACEBOOK)
+                TellOfFacebook();
+            co_return hasMoved;
+        }
         if (type == AuthTypes::FACEBOOK)
             co_await client->LinkFacebook(session, token, importFriends);
         else
@@ -92,6 +112,8 @@ Task<bool> NakamaAuthenticator::Link(AuthTypes type, std::string token, bool imp
         co_return false;
     }
     Become(type);
+    Common::PaidOrders::ForgetOfGuest();
+    Common::CopyMark::SetOwner(session.UserId);
     co_await _hub->RefreshSessionAsync(std::nullopt);
     if (type == AuthTypes::FACEBOOK)
         TellOfFacebook();
@@ -141,7 +163,13 @@ Task<bool> NakamaAuthenticator::SaveBeforeLeaving()
     if (!_hub->IsOnline())
         co_return false;
     _authStatus = AuthStatus::LOGGING; // not before: waiting saves would be dropped
-    const bool isSaved = co_await Get<NakamaDataManager>()->IsServerUpToDate();
+    NakamaDataManager* const data = Get<NakamaDataManager>();
+    bool isSaved = co_await data->IsServerUpToDate();
+    if (!isSaved) // another device has saved meanwhile: first settle whose copy holds
+    {
+        co_await data->Init();
+        isSaved = co_await data->IsServerUpToDate();
+    }
     co_return isSaved;
 }
 

@@ -20,8 +20,9 @@ using Common::CopyMark;
 namespace
 {
 constexpr const char* LAST_CLOUD_SAVE_UPDATE_TIME = "LAST_{}_{}_CLOUD_SAVE_UPDATE_TIME";
-constexpr double CLOUD_UPDATE_TIME_GRACE_PERIOD = 10; // seconds
-constexpr const char* PlayerKey = "STATS";            // whose record decides for all
+constexpr const char* GUEST_COPY_REPLACED = "GUEST_COPY_REPLACED"; // by a named player's, whose orders are his alone
+constexpr double CLOUD_UPDATE_TIME_GRACE_PERIOD = 10;              // seconds
+constexpr const char* PlayerKey = "STATS";                         // whose record decides for all
 }
 
 void NakamaDataManager::OnCreated()
@@ -45,12 +46,24 @@ Common::ICloudIOServiceSubscriber* NakamaDataManager::FindSubscriber(const std::
 
 bool NakamaDataManager::IsConnected() const
 {
-    return _hub && _hub->IsPlayerSignedIn();
+    return _hub && _hub->IsConnectedToAccount();
 }
 
 std::string NakamaDataManager::GetUserId() const
 {
     return _hub->GetConnection().Session->UserId;
+}
+
+bool NakamaDataManager::IsNamed() const
+{
+    const auto& account = _hub->GetConnection().Account;
+    return account && !(account->FacebookId + account->AppleId).empty();
+}
+
+bool NakamaDataManager::IsOfAnotherNamed() const
+{
+    const std::string owner = CopyMark::GetOwner();
+    return IsNamed() && !owner.empty() && owner != GetUserId();
 }
 
 bool NakamaDataManager::IsOwnAccount() const
@@ -105,8 +118,31 @@ void NakamaDataManager::SetUpdateTime(const Info& info, DateTime time)
     Preferences::SetText(GetUpdateTimeKey(info), time.ToText());
 }
 
+std::string NakamaDataManager::SumOfPlayer() const
+{
+    Checksum sum;
+    const Infos copy = GetCopy();
+    if (!copy.empty())
+        sum.Add(GetOwnChanges(copy.front().Data));
+    return std::to_string(sum.Get());
+}
+
+void NakamaDataManager::AgreeAt(const std::string& sum) const
+{
+    Preferences::SetText("COPY_SUM", sum);
+}
+
+void NakamaDataManager::Agree() const
+{
+    AgreeAt(SumOfPlayer());
+}
+
 void NakamaDataManager::Stamp() const
 {
+    const std::string sum = SumOfPlayer();
+    if (Preferences::GetText("COPY_SUM") == sum)
+        return;
+    AgreeAt(sum);
     if (const Common::ICloudIOServiceSubscriber* player = FindSubscriber(PlayerKey))
         for (const Info& info : player->GetStorageObjectInfos(false, false))
             SetUpdateTime(info, _hub->GetServerTime());
@@ -146,6 +182,8 @@ Task<> NakamaDataManager::ReloadDataAsync()
 Task<> NakamaDataManager::Load(LoadKind kind)
 {
     _isLoaded = false;
+    if (!Preferences::Has("COPY_SUM") && Common::ProgressionHandler::Exists())
+        Agree();
     try
     {
         co_await LoadDataAsync({}, kind == LoadKind::Reload);
@@ -239,10 +277,15 @@ Task<> NakamaDataManager::Settle(Objects objects, LoadKind kind)
 
     const bool isSame = std::ranges::all_of(copy, [&](const Info& info) { return IsSame(info, objects); });
     const bool isConflict = remote && !IsKnown(player, *remote) && !IsSame(player, objects);
-    _hasPulled = remote && !isSame && !DoesDeviceWin(player, *remote, kind) && Take(player, remote->Value);
+    if (!isOwnAccount && CopyMark::IsNamed()) // his orders may not have reached the server
+        Common::PaidOrders::KeepFor(CopyMark::GetAccount());
+    if (remote)
+        _hasPulled = !isSame && !DoesDeviceWin(player, *remote, kind) && Take(player, remote->Value);
+    else
+        _hasPulled = IsOfAnotherNamed() && Take(player, MakeNewPlayer());
     // Earlier versions of the game saved events apart: what such a copy lacks of them may still be the player's.
     const bool wasUpdated = CopyMark::Of(player.Data).IsOfEarlierVersion() && IsOnServer(player);
-    const bool isEarlier = _hasPulled && (wasUpdated || CopyMark::Of(remote->Value).IsOfEarlierVersion());
+    const bool isEarlier = _hasPulled && remote && (wasUpdated || CopyMark::Of(remote->Value).IsOfEarlierVersion());
     const bool replacesAll = _hasPulled && !(isOwnAccount && isEarlier);
     for (const Info& info : copy)
     {
@@ -260,9 +303,20 @@ Task<> NakamaDataManager::Settle(Objects objects, LoadKind kind)
     bool isPaid = false;
     if (_hasPulled && isOwnAccount)
         isPaid = PayMissingOrders(player.Data);
-    else if (!_hasPulled && remote)
+    else if (!_hasPulled && remote && (isOwnAccount || IsNamed() || !Preferences::Has(GUEST_COPY_REPLACED)))
         isPaid = PayMissingOrders(remote->Value);
-    if (isConflict)
+    if (IsNamed())
+    {
+        if (_hasPulled && !isOwnAccount)
+            isPaid = PayOrders(Common::PaidOrders::LoadOfGuest());
+        if (!isOwnAccount && PayOrders(Common::PaidOrders::LoadKeptFor(GetUserId())))
+            isPaid = true;
+        Common::PaidOrders::ForgetOfGuest();
+        CopyMark::SetOwner(GetUserId());
+    }
+    else if (!isOwnAccount)
+        Preferences::SetInteger(GUEST_COPY_REPLACED, 1);
+    if (isConflict && (isOwnAccount || IsNamed()))
         OnConflictSettled(_hasPulled);
 
     _sumOnServer.reset();
@@ -278,6 +332,7 @@ Task<> NakamaDataManager::Settle(Objects objects, LoadKind kind)
         _sumOnServer = SumOf(GetCopy());
         if (const std::optional<DateTime> time = ConvertStringToDateTime(remote->UpdateTime))
             SetUpdateTime(player, *time);
+        Agree();
     }
 }
 
@@ -291,6 +346,10 @@ bool NakamaDataManager::IsKnown(const Info& player, const StorageObject& remote)
 bool NakamaDataManager::DoesDeviceWin(const Info& player, const StorageObject& remote, LoadKind kind) const
 {
     if (IsKnown(player, remote))
+        return true;
+    if (IsOfAnotherNamed())
+        return false;
+    if (!IsNamed() && !IsOwnAccount() && !CopyMark::GetOwner().empty()) // signed out: the player's copy comes along
         return true;
     const bool isNewer = CopyMark::Of(remote.Value).IsOfSameLine(CopyMark::OfDevice()); // the device has lost something
     if (isNewer || IsRemoteAhead(remote.Value))

@@ -3,6 +3,7 @@
 #include "ICloudIOService.h"
 
 #include "engine/core/DateTime.h"
+#include "game/common/purchases/PaidOrders.h"
 #include "engine/world/Component.h"
 
 namespace QuorvNakama
@@ -15,6 +16,9 @@ class NakamaHandler;
 // player's record decides for all. A copy that this device itself once wrote is never taken back, for the device has gone
 // on since. Of two devices' copies the one holds whose player got further, else the device's when it was changed more than
 // 10 s later, else the server's. Orders that only the other one knows are paid into it.
+//
+// An account that Facebook or Apple lead to never gets another such account's copy: when it has none yet, it begins anew.
+// Whoever signs out plays on with his copy as a guest. What a guest buys goes to the first such account he enters.
 //
 // Saves run one at a time, and write what the device holds when they are sent. A device offline notes when it changed.
 class NakamaDataManager : public Component, public Common::ICloudIOService
@@ -51,8 +55,12 @@ protected:
     virtual bool IsRemoteAhead(const std::string& /*record*/) const { return false; }
     // False while the player plays, or while some of his data isn't there yet: then the server's copy waits.
     virtual bool CanTakeOver() const { return true; }
+    virtual std::string GetOwnChanges(const std::string& record) const { return record; }
     // This record of the player has been replaced. True when something in it was paid into the one that holds.
     virtual bool PayMissingOrders(const std::string& /*replaced*/) { return false; }
+    virtual bool PayOrders(const std::vector<Common::PaidOrder>& /*orders*/) { return false; }
+    // For an account that has no copy yet, when the device's is of another one.
+    virtual std::string MakeNewPlayer() { return ""; }
     virtual void OnReloadDataComplete() {}
     // The server knew nothing of the player, or less than this device does. From now on the boards can be written.
     virtual void OnDeviceAhead() {}
@@ -111,6 +119,8 @@ private:
     Common::ICloudIOServiceSubscriber* FindSubscriber(const std::string& key) const;
     bool IsConnected() const;
     std::string GetUserId() const; // of the session
+    bool IsNamed() const;          // Facebook or Apple lead there
+    bool IsOfAnotherNamed() const; // the same, while the device's copy was last of another such account
     bool IsOwnAccount() const;     // the device's copy is of the account that it is signed in to
     Infos GetCopy() const;         // the player's record first
     static std::uint64_t SumOf(const Infos& copy);
@@ -139,7 +149,10 @@ private:
     static bool IsOnServer(const Info& info); // going by the version last seen
     static std::string GetUpdateTimeKey(const Info& info);
     static void SetUpdateTime(const Info& info, DateTime time);
-    void Stamp() const; // changed now
+    void Stamp() const; // changed now, if it did
+    std::string SumOfPlayer() const;
+    void Agree() const; // this state is known
+    void AgreeAt(const std::string& sum) const;
 
     WATCH(_isLoaded, _saveInProgress)
 };

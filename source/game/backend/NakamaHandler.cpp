@@ -65,7 +65,7 @@ Task<> NakamaHandler::InitializeCloudServiceAsync(bool doTryRefresh)
         co_return;
     }
     co_await SetInitStatus(false);
-    StartBackgroundCheck(this, {}, false);
+    StartBackgroundCheck(this, {}, true);
 }
 
 void NakamaHandler::FindServer()

@@ -74,7 +74,8 @@ Task<bool> NakamaDataManager::Write()
         const Sent sent = co_await sending;
         if (sent != Sent::InVain)
         {
-            Stamp();
+            if (sent == Sent::NotAtAll)
+                Stamp();
             co_return false;
         }
         const SaveCheckStatusCode status = co_await CheckSaveStatusFromFailure();
@@ -111,6 +112,7 @@ Task<NakamaDataManager::Sent> NakamaDataManager::Send(bool ignoresVersions)
     Preferences::Save(); // first, so that the device always knows what it has sent
     const Infos copy = GetCopy();
     const std::vector<StorageWrite> writes = MakeWrites(copy, ignoresVersions);
+    const std::string sum = SumOfPlayer();
     bool isSilent = false;
     try
     {
@@ -122,6 +124,8 @@ Task<NakamaDataManager::Sent> NakamaDataManager::Send(bool ignoresVersions)
                 if (info.IsSamePlace(ack.Collection, ack.Key))
                     SetVersion(info, ack.Version);
         _sumOnServer = SumOf(copy);
+        SetUpdateTime(copy.front(), _hub->GetServerTime());
+        AgreeAt(sum);
         co_return Sent::Safely;
     }
     catch (const ServerRefusal& refusal)

@@ -21,7 +21,8 @@ public:
         MayNotStore,
         FromServer,
         FromDevice,
-        OtherAccount // which held nothing else
+        OtherAccount, // which held nothing else
+        NewAccount    // while the device's copy belongs to another one
     };
 
     void TellOfCopy(Kind kind); // the first one is told; what follows from it isn't news
@@ -40,5 +41,5 @@ private:
 
     FIELDS(_dialog)
 };
-NAMES(SaveNotice::Kind, None, Mended, Lost, NotStoring, MayNotStore, FromServer, FromDevice, OtherAccount)
+NAMES(SaveNotice::Kind, None, Mended, Lost, NotStoring, MayNotStore, FromServer, FromDevice, OtherAccount, NewAccount)
 }

@@ -7,10 +7,10 @@
 
 namespace Common
 {
-std::vector<PaidOrder> PaidOrders::Load()
+std::vector<PaidOrder> PaidOrders::Load(const std::string& key)
 {
     std::vector<PaidOrder> orders;
-    Json::Read(Preferences::GetText(PAID_ORDERS), orders);
+    Json::Read(Preferences::GetText(key), orders);
     return orders;
 }
 
@@ -22,8 +22,38 @@ bool PaidOrders::Has(const std::string& transactionId)
 
 void PaidOrders::Add(const PaidOrder& order)
 {
-    std::vector<PaidOrder> orders = Load();
+    Add(order, PAID_ORDERS);
+}
+
+void PaidOrders::Add(const PaidOrder& order, const std::string& key)
+{
+    std::vector<PaidOrder> orders = Load(key);
     orders.push_back(order);
-    Preferences::SetText(PAID_ORDERS, Json::Write(orders));
+    Preferences::SetText(key, Json::Write(orders));
+}
+
+void PaidOrders::AddOfGuest(const PaidOrder& order)
+{
+    Add(order, GUEST_ORDERS);
+}
+
+std::vector<PaidOrder> PaidOrders::LoadOfGuest()
+{
+    return Load(GUEST_ORDERS);
+}
+
+void PaidOrders::ForgetOfGuest()
+{
+    Preferences::Delete(GUEST_ORDERS);
+}
+
+void PaidOrders::KeepFor(const std::string& account)
+{
+    Preferences::SetText(KEPT_ORDERS + account, Preferences::GetText(PAID_ORDERS));
+}
+
+std::vector<PaidOrder> PaidOrders::LoadKeptFor(const std::string& account)
+{
+    return Load(KEPT_ORDERS + account);
 }
 }

@@ -75,6 +75,12 @@ void EventManager::UpdateLevelsCompleted()
         ProgressionHandler::Exists() ? ProgressionHandler::Instance()->GetLevelsCompleted("Match3") : 0;
 }
 
+void EventManager::ForgetRuns()
+{
+    EventRunCountSaveData::DeleteData();
+    _eventRunCount.LoadSaveData();
+}
+
 void EventManager::Restart()
 {
     PauseEventUpdates(true);

@@ -42,6 +42,7 @@ public:
     bool IsInitialized() const { return _initialized; }
     bool LocalDataMatchesRemote() const { return _catalogue.MatchesRemote(); }
     void Initialize(bool reinitialize);
+    void ForgetRuns();
     void Restart(); // for another player: all progress is forgotten
 
     // The main menu asks for these on each visit.

@@ -26,8 +26,6 @@ Task<> ZQTNakamaAuthenticator::Reload(std::string formerUserId)
 {
     const std::string userId = Common::CloudServiceHandler::Instance->GetUserId();
     const bool hasChanged = formerUserId.empty() || formerUserId != userId;
-    if (hasChanged && Common::EventManager::Instance)
-        Common::EventManager::Instance->Restart();
     co_await NakamaAuthenticator::Reload(formerUserId);
     if (hasChanged && Common::SaveNotice::Instance)
         Common::SaveNotice::Instance->TellOfCopy(Common::SaveNotice::Kind::OtherAccount);

@@ -2,6 +2,8 @@
 
 #include "VelmoraTalesMetaData.h"
 
+#include "engine/core/Json.h"
+#include "engine/device/Preferences.h"
 #include "game/common/progression/SaveNotice.h"
 #include "game/common/purchases/IAPManager.h"
 #include "game/common/scenes/LoadingManager.h"
@@ -9,6 +11,7 @@
 #include "game/common/ui/menu/MainMenuMetaController.h"
 #include "game/events/manager/EventManager.h"
 #include "game/title/progression/ZQTProgressionHandler.h"
+#include "game/tutorial/TutorialManager.h"
 
 REGISTER_COMPONENT(ZQTNakamaDataManager)
 
@@ -33,11 +36,48 @@ bool ZQTNakamaDataManager::CanTakeOver() const
            !(events && !events->IsInitialized());
 }
 
+std::string ZQTNakamaDataManager::GetOwnChanges(const std::string& record) const
+{
+    std::optional<VelmoraTalesMetaData> own = VelmoraTalesMetaData::FromJson(record);
+    if (!own)
+        return record;
+    own->NumsLives = 0; // they grow by themselves
+    own->LivesRegenStartTime.clear();
+    own->CopyName.clear();
+    own->CopyNumber = 0;
+    return Json::Write(*own);
+}
+
+std::string ZQTNakamaDataManager::MakeNewPlayer()
+{
+    ZQTProgressionHandler& player = *ZQTProgressionHandler::ZQTInstance;
+    for (const std::string& key : {Common::StatDescriptions::NUM_COINS, Common::StatDescriptions::NUM_STARS,
+                                   Common::StatDescriptions::NUM_LIVES})
+        Preferences::Delete(key);
+    VelmoraTalesMetaData record;
+    record.CurrentLevel = 1;
+    record.LinkedAuthTypes = player.GetLocalData().LinkedAuthTypes;
+    record.NumCoins = player.GetNumCoins();
+    record.NumStars = player.GetNumStars();
+    record.NumsLives = player.GetNumLives();
+    for (int area = 0; area < player.GetMaxAreas(); ++area)
+        record.AreaDatas.push_back({area, false});
+    if (TutorialManager::Instance)
+        TutorialManager::Instance->SetAllTutorialsCompleted("");
+    if (Common::SaveNotice::Instance)
+        Common::SaveNotice::Instance->TellOfCopy(Common::SaveNotice::Kind::NewAccount);
+    return Json::Write(record);
+}
+
 bool ZQTNakamaDataManager::PayMissingOrders(const std::string& replaced)
 {
     const std::optional<VelmoraTalesMetaData> record = VelmoraTalesMetaData::FromJson(replaced);
-    const bool isPaid =
-        record && Common::IAPManager::Instance && Common::IAPManager::Instance->PayMissing(record->PaidOrders);
+    return record && PayOrders(record->PaidOrders);
+}
+
+bool ZQTNakamaDataManager::PayOrders(const std::vector<Common::PaidOrder>& orders)
+{
+    const bool isPaid = Common::IAPManager::Instance && Common::IAPManager::Instance->PayMissing(orders);
     if (isPaid && Common::MainMenuMetaController::Instance)
         Common::MainMenuMetaController::Instance->OnIAPUpdateUI();
     return isPaid;

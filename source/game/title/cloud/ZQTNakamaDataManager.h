@@ -11,6 +11,9 @@ protected:
     bool IsLocalAhead(const std::string& record) const override { return CompareWith(record) > 0; }
     bool IsRemoteAhead(const std::string& record) const override { return CompareWith(record) < 0; }
     bool CanTakeOver() const override;
+    std::string GetOwnChanges(const std::string& record) const override;
+    bool PayOrders(const std::vector<Common::PaidOrder>& orders) override;
+    std::string MakeNewPlayer() override;
     bool PayMissingOrders(const std::string& replaced) override;
     void OnReloadDataComplete() override;
     void OnDeviceAhead() override;

@@ -118,6 +118,8 @@ void ZQTProgressionHandler::UpdateLocalData(VelmoraTalesMetaData record)
     // What was still on its way belonged to the player that was here before.
     Preferences::Delete(Common::StatDescriptions::PROMISED_COINS);
     Preferences::Delete(Common::EventManager::LAST_GAME_EVENT_PROGRESS);
+    if (Common::EventManager::Instance && Common::CopyMark::IsOfAnotherPlayer())
+        Common::EventManager::Instance->ForgetRuns();
     if (Common::EventManager::Instance)
         Common::EventManager::Instance->LoadEventIAPSaveData();
     if (Common::InGameStats::Instance)
