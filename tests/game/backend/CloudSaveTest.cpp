@@ -154,7 +154,10 @@ TEST_P(CloudSave, OfflineTheDeviceNotesWhenItChanged)
     EXPECT_TRUE(Hub().Initialized);
     EXPECT_FALSE(Hub().IsOnline());
     EXPECT_TRUE(Hub().CloudIOService->IsLoaded());
-    EXPECT_EQ(Preferences::GetText(UpdateTime), "");
+    Save();
+    Pass(0.2);
+    EXPECT_EQ(Preferences::GetText(UpdateTime), ""); // it didn't
+    Change(5);
     Save();
     Pass(0.2);
     EXPECT_EQ(Preferences::GetText(UpdateTime), Clock::GetUtcNow().ToText());

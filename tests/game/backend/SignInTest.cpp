@@ -104,7 +104,37 @@ TEST_P(SignIn, AnIdentityIsLinkedOrLeadsToItsOwnAccountAndBack)
     Await(Accounts().LogOutOfThirdPartyServiceAsync());
     EXPECT_EQ(Hub().GetUserId(), own);
     EXPECT_EQ(Accounts().GetAuthType(), Common::AuthTypes::DEVICE);
-    EXPECT_EQ(GetNumber(), 90); // who is further keeps what he has
+    EXPECT_EQ(GetNumber(), Stars); // ann's, who is known there: ben's copy stays in his account
+}
+
+// Whether ann's account is the device's own, or one that she came to.
+TEST_P(SignIn, ANewcomerBeginsHisOwnTaleAndAnnFindsHers)
+{
+    for (const bool isDevices : {true, false})
+    {
+        SCOPED_TRACE(isDevices);
+        ForgetAll();
+        Start();
+        Connect();
+        if (!isDevices)
+            Await(Hub().GetConnection().Client->SignInWithFacebook("ann", true, false));
+        ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
+        const std::string anns = Hub().GetUserId();
+        SetLevels(5);
+        Change(Stars);
+        Await(Accounts().LogOutOfThirdPartyServiceAsync());
+        EXPECT_EQ(GetLevels(), 5); // she plays on
+
+        ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ben", true)));
+        EXPECT_NE(Hub().GetUserId(), anns);
+        EXPECT_EQ(GetLevels(), 0);
+        SetLevels(9);
+        Await(Accounts().LogOutOfThirdPartyServiceAsync());
+        ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
+        EXPECT_EQ(Hub().GetUserId(), anns);
+        EXPECT_EQ(GetLevels(), 5);
+        EXPECT_EQ(GetNumber(), Stars);
+    }
 }
 
 // Facebook doesn't answer for one start. The device is let in as a guest, and its copy stays the player's.
