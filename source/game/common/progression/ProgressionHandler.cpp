@@ -357,18 +357,16 @@ bool ProgressionHandler::GetHintsEnabled() const
 void ProgressionHandler::SetReferAFriendTime(DateTime referAFriendTime)
 {
     SetString(Stats::REFER_A_FRIEND_TIME, referAFriendTime.ToText());
-    _cachedReferAFriendTime = referAFriendTime;
 }
 
 DateTime ProgressionHandler::GetReferAFriendTime() const
 {
-    return _cachedReferAFriendTime != DateTime{} ? _cachedReferAFriendTime : GetDate(Stats::REFER_A_FRIEND_TIME);
+    return GetDate(Stats::REFER_A_FRIEND_TIME);
 }
 
-void ProgressionHandler::ForgetCachedTimes()
+void ProgressionHandler::ForgetCachedTime()
 {
     _cachedLivesRegenStartTime = {};
-    _cachedReferAFriendTime = {};
 }
 
 Task<> ProgressionHandler::SavePlayerToCloud()

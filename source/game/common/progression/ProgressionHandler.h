@@ -32,7 +32,7 @@ struct DebugBool
 
 // What the player owns, and every way in which it changes: coins, stars, lives, boosters, powerups, infinite timers,
 // levels completed, win streaks. All of it stands in the preferences and is read and written there each time, so nothing
-// is lost with the process.
+// is lost with the process. Only one date is also remembered here, as it then counts as known in this run.
 class ProgressionHandler : public MonoBehaviourSingleton<ProgressionHandler>
 {
 public:
@@ -177,8 +177,8 @@ public:
     void OnCreated() override;
 
 protected:
-    // Another device's record was applied: what is remembered beside the preferences no longer holds.
-    void ForgetCachedTimes();
+    // Another device's record was applied: the date remembered beside the preferences no longer holds.
+    void ForgetCachedTime();
     void PayPromisedCoins();
     int DrawRandomLevel(const std::string& gameMode) const;
 
@@ -199,8 +199,9 @@ private:
     bool _hasPlayedLevelThisSession = false;
     DateTime _levelStartTime;
     int _livesBeforeLevel = 0;
+    // A start set in this run may lie ahead, by the lives just bought. One read from the preferences may not: the device's
+    // clock was changed, and whoever asks first has it put right there.
     mutable DateTime _cachedLivesRegenStartTime;
-    DateTime _cachedReferAFriendTime;
 
     TimeSpan LivesRegenPeriod() const { return TimeSpan::FromMinutes(_minutesForLivesRegen); }
     void ReturnLife(const std::string& source);
