@@ -75,6 +75,4 @@ protected:
 
 private:
     Common::LevelFrame _frame{*this};
-
-    void RecordWin(int coinReward);
 };
