@@ -110,8 +110,6 @@ void ChangeNameDialogController::OnLetterRefused()
 
 Task<> ChangeNameDialogController::Confirm()
 {
-    if (Check(GetName()) != TextValidationStatus::VALID) // the Return key asks no button
-        co_return;
     const Ref<ChangeNameDialogController> dialog(this);
     const int opening = _opening;
     SetSubmitButtons(false);
