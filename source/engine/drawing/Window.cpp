@@ -218,6 +218,20 @@ Vector2 ToScreen(int x, int y)
     return {(x - width / 2.0f) / scale + screen.X / 2, (height / 2.0f - y) / scale + screen.Y / 2};
 }
 
+// A button that is let go while the window is minimised stays down for SDL, which then keeps its next press to itself. The
+// display knows better.
+void FindKeptPress()
+{
+    static bool isLetGo = false;
+    int x = 0;
+    int y = 0;
+    const bool isHeld = SDL_GetMouseState(&x, &y) & SDL_BUTTON_LMASK;
+    const bool isDown = isHeld && SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK;
+    if (isLetGo && isDown && SDL_GetMouseFocus() == window)
+        Input::Press(ToScreen(x, y));
+    isLetGo = isHeld && !isDown;
+}
+
 void Paste()
 {
     if (char* text = SDL_GetClipboardText())
@@ -423,6 +437,7 @@ void Window::HandleEvents()
         else if (event.type == SDL_MOUSEBUTTONUP && event.button.button == SDL_BUTTON_LEFT)
             Input::Release(ToScreen(event.button.x, event.button.y));
     }
+    FindKeptPress();
 }
 
 bool Window::IsMinimised()

@@ -106,6 +106,16 @@ void ChangeNameDialogController::OnLetterRefused()
     SetStatus(TextValidationStatus::INVALID_CHARACTER);
 }
 
+// Does what the button would; a name that isn't right yet can be typed on.
+void ChangeNameDialogController::OnReturnKey()
+{
+    const auto mayBeUsed = [](const Button* button) { return button && button->MayBeUsed(); };
+    if (mayBeUsed(_changeNameButton) || mayBeUsed(_confirmButton))
+        Confirm();
+    else
+        _inputField->Focus();
+}
+
 // The answer
 
 Task<> ChangeNameDialogController::Confirm()
