@@ -51,9 +51,8 @@ SpecialsManager::SpecialType SpecialsManager::GetNextSpecialType()
 void SpecialsManager::OnPowerupButtonClicked(SpecialButton*)
 {
     SpecialButton* button = GetNewestButton();
-    const bool holdsPowerup = InGamePowerups::Instance && InGamePowerups::Instance->HasActivePowerup();
     GameModeBingo& mode = *GameModeBingo::Instance;
-    if (!button || _currentPowerup || holdsPowerup || mode.CurrentGameState != GameModeBingo::GameState::PLAYING)
+    if (!button || _currentPowerup || InGamePowerups::HasActivePowerup() || mode.CurrentGameState != GameModeBingo::GameState::PLAYING)
         return;
     Special* special = button->GetPowerup();
     if (!special->CanBeUsed())
