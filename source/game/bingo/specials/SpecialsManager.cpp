@@ -53,7 +53,8 @@ void SpecialsManager::OnPowerupButtonClicked(SpecialButton*)
 {
     SpecialButton* button = GetNewestButton();
     GameModeBingo& mode = *GameModeBingo::Instance;
-    if (!button || _currentPowerup || InGamePowerups::HasActivePowerup() || mode.CurrentGameState != GameModeBingo::GameState::PLAYING)
+    if (!button || _currentPowerup || InGamePowerups::HasActivePowerup() ||
+        mode.CurrentGameState != GameModeBingo::GameState::PLAYING)
         return;
     Special* special = button->GetPowerup();
     if (!special->CanBeUsed())
