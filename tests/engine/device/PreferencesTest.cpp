@@ -147,6 +147,25 @@ TEST_F(PreferencesTest, DamageToOneFileCostsNothing)
         }
 }
 
+// Somebody took the file away while its journal stayed: what that holds is of another file.
+TEST_F(PreferencesTest, AnOldJournalDoesNotReachANewFile)
+{
+    const fs::path played = Folder / "played";
+    ASSERT_TRUE(Preferences::Open(played));
+    Preferences::SetInteger("level", 12);
+    Step();
+    const fs::path left = Folder / "left";
+    fs::create_directory(left);
+    for (const char* journal : {"preferences.db-wal", "preferences.copy.db-wal"})
+        fs::copy(played / journal, left);
+    ASSERT_TRUE(Preferences::Open(left));
+    Preferences::SetInteger("level", 1);
+    Step();
+    ASSERT_TRUE(Preferences::Open(left));
+    EXPECT_EQ(Preferences::GetInteger("level"), 1);
+    EXPECT_EQ(Preferences::GetDamage(), Preferences::Damage::None);
+}
+
 TEST_F(PreferencesTest, WhatCannotBeMendedIsSetAsideAndSaid)
 {
     for (const std::string kept : {"preferences.db.damaged", "preferences.db.damaged-2"})

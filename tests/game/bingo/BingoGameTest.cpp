@@ -20,8 +20,11 @@ protected:
     static T& PickUp()
     {
         T& powerup = *World::All<T>().front();
-        InGamePowerups::Instance->UsePowerup(&powerup);
-        TapOn(Vector2{5, 900}); // the release of the button's press
+        Input::Press({5, 900});
+        Step();
+        InGamePowerups::Instance->UsePowerup(&powerup); // by the release
+        Input::Release({5, 900});
+        Step();
         return powerup;
     }
     static float TimeLeft() { return Balls().GetTopBall()->GetStreakTimer().GetTimeRemaining(); }
@@ -39,6 +42,18 @@ TEST_F(BingoGameTest, BallsComeAtOnceAndThenByTheTimer)
     Step(15);
     EXPECT_EQ(2u, Balls().GetPreviousBalls().size());
     EXPECT_EQ(1, Balls().BallsRemaining);
+}
+
+TEST_F(BingoGameTest, EachNumberIsCalledOnce)
+{
+    Load("[{}]", 40);
+    std::set<int> called;
+    for (int ball = 0; ball < 40; ++ball)
+    {
+        ASSERT_TRUE(StepUntilCalled());
+        EXPECT_TRUE(called.insert(Balls().GetTopBall()->Number).second);
+        Balls().Spawn();
+    }
 }
 
 TEST_F(BingoGameTest, PausesGiveTheTimeBackWhenTheLastOneEnds)
