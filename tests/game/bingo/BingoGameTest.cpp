@@ -179,6 +179,24 @@ TEST_F(BingoGameTest, AGiftIsNotExplainedOnceTheLevelIsWon)
     EXPECT_TRUE(Mode().HasWon());
 }
 
+TEST_F(BingoGameTest, TheTapThatALessonAsksForUsesTheGift)
+{
+    Object::Create(*Template::Find("tutorial/manager"));
+    Load("[{}]");
+    ASSERT_TRUE(StepUntilCalled());
+    Hold(SpecialType::FREE_DAUB);
+    Mode().TeachNews();
+    ASSERT_TRUE(StepUntil([] { return TutorialManager::Instance->IsTutorialRunning; }, 60));
+    Step(10);
+    TapOn(Canvas::WorldToScreen(Specials().GetNewestButton()->GetObject().GetPosition()));
+    Step(2);
+    ASSERT_TRUE(Specials().IsSpecialInUse());
+    TapOn(Square(2, 2));
+    EXPECT_TRUE(Square(2, 2).IsMatched());
+    Step(300);
+    EXPECT_GT(Balls().GetPreviousBalls().size(), 1u) << "the balls go on";
+}
+
 // Whatever is open when the level ends leaves the screen, and nothing ends it twice.
 TEST_F(BingoGameTest, EndTakesTheControlsAway)
 {
