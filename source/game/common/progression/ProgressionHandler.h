@@ -193,12 +193,14 @@ private:
     int _tempCachedBonusWinStreak = 0;
     int _tempCachedTotalWinStreak = 0;
     bool _hasPlayedLevelThisSession = false;
-    DateTime _levelStartTime;
     int _livesBeforeLevel = 0;
+    bool _hasLevelTakenLife = false; // none while they are infinite
+    int _livesGrownInLevel = 0;
     mutable DateTime _cachedLivesRegenStartTime;
     DateTime _cachedReferAFriendTime;
 
     TimeSpan LivesRegenPeriod() const { return TimeSpan::FromMinutes(_minutesForLivesRegen); }
+    void GrowLives(const std::string& source, int lives); // up to the maximum, unlike those that are bought or won
     void ReturnLife(const std::string& source);
     void RestoreWinStreaks();
 
