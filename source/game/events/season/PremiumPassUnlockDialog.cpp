@@ -74,6 +74,8 @@ void PremiumPassUnlockDialog::UpdateView()
     Show(_postPurchaseParent, isBought);
     Show(_buyButton, !isBought && _organizer && !isExpired);
     Show(_expiredBlurbParent, !isBought && isExpired);
+    for (Object* words : _earnedGiftsWords)
+        Show(words, _organizer && _organizer->GetLastCompletedEventStepIndex() >= 0);
 }
 
 void PremiumPassUnlockDialog::OnPurchaseComplete()
