@@ -62,8 +62,11 @@ void PremiumPassUnlockDialog::SetUpDialog(const std::string& eventID, BaseEventI
 void PremiumPassUnlockDialog::Update()
 {
     NestedEventDialog::Update();
-    if (IsDialogShowing())
-        UpdateView();
+    if (!IsDialogShowing())
+        return;
+    if (_organizer && _organizer->IsVipActive())
+        OnPurchaseComplete(); // also when it was asked for in an earlier dialog
+    UpdateView();
 }
 
 void PremiumPassUnlockDialog::UpdateView()
@@ -80,7 +83,8 @@ void PremiumPassUnlockDialog::UpdateView()
 
 void PremiumPassUnlockDialog::OnPurchaseComplete()
 {
-    _dialogState = State::POST_PURCHASE;
+    if (std::exchange(_dialogState, State::POST_PURCHASE) == State::POST_PURCHASE)
+        return;
     DisableCloseButtons(); // a button of its own leads on
     UpdateView();
     if (_organizer)
