@@ -134,6 +134,7 @@ private:
     bool DoesDeviceWin(const Info& player, const StorageObject& remote, LoadKind kind) const;
     bool IsSame(const Info& info, const Objects& objects) const;
     bool Take(const Info& info, const std::string& data);
+    bool KeepOddOnes(const Infos& copy, const Objects& objects) const;
 
     Task<bool> Write();
     Task<> Connect();

@@ -64,9 +64,11 @@ public:
 
     // Coins and stars. What can't be paid is not spent.
     int GetNumCoins() const;
+    int GetStartingCoins() const { return _startingCoins; }
     void AddCoins(const std::string& source, int coinsToAdd, const std::string& FromWhere = "");
     void SpendCoins(const std::string& source, int coinsToSpend, const std::string& FromWhere = "");
     int GetNumStars() const;
+    int GetStartingStars() const { return _startingStars; }
     void AddStars(const std::string& source, int starsToAdd);
     void SpendStars(int starsToSpend, const std::string& source);
 
@@ -149,6 +151,8 @@ public:
     void SetReferAFriendTime(DateTime referAFriendTime);
     DateTime GetReferAFriendTime() const;
 
+    // Whether something that the player owns is kept under this name, or will be.
+    virtual bool HasValueOfName(const std::string& /*key*/) const { return false; }
     static std::string GetString(const std::string& key, const std::string& defaultVal);
     static int GetInt(const std::string& key, int defaultVal);
     static bool GetBool(const std::string& key, bool defaultVal);

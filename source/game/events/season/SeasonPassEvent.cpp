@@ -7,12 +7,21 @@
 
 namespace Common
 {
+namespace
+{
+// Far more than anybody can earn in a season. Only a damaged record has more, and "Claim all" pays each by itself.
+constexpr int MostLoopRewards = 10000;
+}
+
 void SeasonPassEvent::FitLoops(const SeasonPassEventScriptableObject& eventData, bool isNextBegun)
 {
     const int steps = eventData.BaseEventSteps().Count();
     const int loops = static_cast<int>(eventData.LoopingEventSteps().size());
     _eventProgress.CreateSpecialSaveData(loops);
     _eventProgress.LoopIndex = std::clamp(_eventProgress.LoopIndex, 0, std::max(loops - 1, 0));
+    _eventProgress.LastLoopRewardClaimedIndex = std::clamp(_eventProgress.LastLoopRewardClaimedIndex, -1, loops - 1);
+    _eventProgress.LoopRewardsToClaim = std::clamp(_eventProgress.LoopRewardsToClaim, 0, MostLoopRewards);
+    _eventProgress.TotalLoopProgress = std::max(_eventProgress.TotalLoopProgress, 0);
     _eventProgress.LastCompletedStepIndex = std::clamp(_eventProgress.LastCompletedStepIndex, -1, steps - 1);
     _autoExpireTime = isNextBegun ? TimeSpan{} : eventData.GetAutoExpireTime();
 }

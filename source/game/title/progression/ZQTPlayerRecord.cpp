@@ -13,6 +13,8 @@
 #include "engine/core/Json.h"
 #include "engine/device/Preferences.h"
 
+#include <algorithm>
+
 namespace
 {
 // Each holds what a new player has until it is read.
@@ -42,7 +44,7 @@ struct ReadPlaces
 
 struct WritePlaces
 {
-    void operator()(int value, const std::string& key) const { Preferences::SetInteger(key, value); }
+    void operator()(int value, const std::string& key) const { Preferences::SetInteger(key, std::max(value, 0)); }
     void operator()(const std::string& value, const std::string& key) const { Preferences::SetText(key, value); }
     void operator()(const std::string& value, const PlayerRecord::Moment& place) const
     {
@@ -60,6 +62,32 @@ struct WritePlaces
     }
     template <class Value>
     void operator()(Value&, PlayerRecord::Elsewhere) const
+    {
+    }
+};
+
+struct FindPlace
+{
+    const std::string& Wanted;
+    bool& IsFound;
+
+    template <class Value>
+    void operator()(const Value&, const std::string& key) const
+    {
+        IsFound |= key == Wanted;
+    }
+    template <class Value, class Place>
+    void operator()(const Value&, const Place& place) const requires requires { place.Key; }
+    {
+        IsFound |= place.Key == Wanted;
+    }
+    template <class Record>
+    void operator()(Record& record, PlayerRecord::Parts) const
+    {
+        record.VisitPlaces(*this);
+    }
+    template <class Value>
+    void operator()(const Value&, PlayerRecord::Elsewhere) const
     {
     }
 };
@@ -91,6 +119,25 @@ VelmoraTalesMetaData ZQTProgressionHandler::GetLocalData() const
     if (Accounts())
         record.LinkedAuthTypes = Accounts()->GetLinkedAuthTypes();
     return record;
+}
+
+VelmoraTalesMetaData ZQTProgressionHandler::GetStart() const
+{
+    if (!Common::CopyMark::IsOfAnotherPlayer())
+        return GetLocalData();
+    VelmoraTalesMetaData record;
+    record.NumCoins = GetStartingCoins();
+    record.NumStars = GetStartingStars();
+    record.NumsLives = GetMaxLives();
+    return record;
+}
+
+bool ZQTProgressionHandler::HasValueOfName(const std::string& key) const
+{
+    bool isFound = std::ranges::any_of(_gameModes, [&](const auto& mode) { return GetProgressKey(mode) == key; });
+    VelmoraTalesMetaData().VisitPlaces(FindPlace{key, isFound});
+    return isFound || key == TutorialManager::ALL_TUTORIALS_COMPLETED ||
+           key.starts_with(StatDescriptions::AREA_REWARD_GIVEN);
 }
 
 // All within one frame, so that the device never keeps half of it.

@@ -43,7 +43,10 @@ public:
 
     // The player's record on the server.
     VelmoraTalesMetaData GetLocalData() const;
+    // What stands for values that can't be read: the device's own, unless they are another player's.
+    VelmoraTalesMetaData GetStart() const;
     void UpdateLocalData(VelmoraTalesMetaData record); // replaces all that the device has
+    bool HasValueOfName(const std::string& key) const override;
     Task<> PostScore();                                // to the world's leaderboard; never fails
 
     void SaveEventProgress(const std::string& eventName, DateTime eventStartDateTime,
