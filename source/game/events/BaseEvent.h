@@ -42,7 +42,7 @@ public:
     void Delete();
 
     virtual std::string ToJson() const = 0;
-    virtual bool HasGains(const std::string& json) const = 0;                                // in this record
+    virtual bool HasGains(const std::string& json) const = 0; // in this record
     virtual Legible GetLegible(const std::string& json) const = 0;
     virtual bool IsSameProgress(const std::string& one, const std::string& other) const = 0; // both must be readable
 

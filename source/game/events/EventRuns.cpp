@@ -73,7 +73,8 @@ void EventRuns::TakeUpPresent()
 
     std::vector<EventRun>& others = _progress.OtherRuns;
     const auto found = std::ranges::find_if(
-        others, [&](const EventRun& run) { return isPresent(GetTime(run.Progress)) && _event.GetLegible(run.Progress) != Legible::Nothing; });
+        others, [&](const EventRun& run)
+        { return isPresent(GetTime(run.Progress)) && _event.GetLegible(run.Progress) != Legible::Nothing; });
     if (found != others.end())
     {
         const EventRun present = *found;

@@ -140,22 +140,25 @@ TEST_P(CloudSave, AnOddValueOnTheServerCostsOnlyItself)
     };
     const char* const coins = R"("NumCoins": 5000)";
     const char* const steps = R"("LastCompletedStepIndex": 1, "EventGoalProgress": [{"StepGoal": 2}, {"StepGoal": 3}])";
-    for (const Case& one : {Case{R"("NumCoins": "5000")", steps, 5000, 2},
-                            {R"("NumCoins": "many")", steps, 1000, 2},
-                            {R"("NumCoins": null)", steps, 1000, 2},
-                            {R"("NumCoins": 1e12)", steps, 1000, 2},
-                            {R"("NumCoins": 5000, "NumStars": {}, "InventoryData": 3, "AreaDatas": [1])", steps, 5000, 2},
-                            {R"("NumCoins": 5000, "PaidOrders": "none", "CopyName": 7)", steps, 5000, 2},
-                            {coins, R"("EventGoalProgress": "none")", 5000, 0},
-                            {coins, R"("Started": null, "LastCompletedStepIndex": "1",
-                                       "EventGoalProgress": [{"StepGoal": "2"}, {"StepGoal": 3}])", 5000, 2},
-                            {coins, R"("LoopRewardsToClaim": 1e10, "OtherRuns": [7], "StartTimeUTC": 5)", 5000, 0}})
+    for (const Case& one :
+         {Case{R"("NumCoins": "5000")", steps, 5000, 2},
+          {R"("NumCoins": "many")", steps, 1000, 2},
+          {R"("NumCoins": null)", steps, 1000, 2},
+          {R"("NumCoins": 1e12)", steps, 1000, 2},
+          {R"("NumCoins": 5000, "NumStars": {}, "InventoryData": 3, "AreaDatas": [1])", steps, 5000, 2},
+          {R"("NumCoins": 5000, "PaidOrders": "none", "CopyName": 7)", steps, 5000, 2},
+          {coins, R"("EventGoalProgress": "none")", 5000, 0},
+          {coins, R"("Started": null, "LastCompletedStepIndex": "1",
+                                       "EventGoalProgress": [{"StepGoal": "2"}, {"StepGoal": 3}])",
+           5000, 2},
+          {coins, R"("LoopRewardsToClaim": 1e10, "OtherRuns": [7], "StartTimeUTC": 5)", 5000, 0}})
     {
         SCOPED_TRACE(std::string(one.Player) + one.Season);
         ForgetAll();
         const std::string player = std::string(R"({"CurrentLevel": 26, )") + one.Player + "}";
         const std::string season = std::string(R"({"Started": true, "IsVipActive": true,
-            "StartTimeUTC": "2030-05-01 07:00:00Z", "EndTimeUTC": "2030-06-01 06:59:59Z", )") + one.Season + "}";
+            "StartTimeUTC": "2030-05-01 07:00:00Z", "EndTimeUTC": "2030-06-01 06:59:59Z", )") +
+                                   one.Season + "}";
         Start(0);
         Connect();
         Await(Hub().GetConnection().Client->WriteStorage(

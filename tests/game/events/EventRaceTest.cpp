@@ -118,7 +118,8 @@ TEST_F(EventRace, ADamagedOrOldRecordIsSurvived)
 // The game's own stays where one from afar could not be shown, or its prize not be paid.
 TEST_F(EventRace, OneFromAfarMustBeWhole)
 {
-    const std::string whole = R"("EventIconKey": "Race", "EventDialogKey": "Race", "RewardClaimDialogKey": "RaceResults",
+    const std::string whole =
+        R"("EventIconKey": "Race", "EventDialogKey": "Race", "RewardClaimDialogKey": "RaceResults",
         "Rewards": [{"MinRank": 1, "MaxRank": 1, "_stepRewards": [{"EventReward": "Coins", "RewardQuantity": 5}]}])";
     const auto without = [&](const std::string& part, const std::string& other)
     { return std::string(whole).replace(whole.find(part), part.size(), other); };
@@ -131,8 +132,10 @@ TEST_F(EventRace, OneFromAfarMustBeWhole)
              {whole + R"(, "StartingDialogKey": "Regatta")", 600},
              {whole + R"(, "StartingDialogKey": "", "InstructionDialogKey": "")", 5}})
     {
-        StandIn::Tell("config", {"answer", "MyLeaderboardMode", R"({"EventID": "rubyrace_leaderboardmode",
-                                  "LeaderboardID": "afar", )" + race + "}"});
+        StandIn::Tell("config", {"answer", "MyLeaderboardMode",
+                                 R"({"EventID": "rubyrace_leaderboardmode",
+                                  "LeaderboardID": "afar", )" +
+                                     race + "}"});
         Start();
         Visit();
         EXPECT_EQ(Race().GetRankPrizeStep(1)->StepRewards().front().RewardQuantity, prize) << race;

@@ -71,24 +71,15 @@ struct FindPlace
     const std::string& Wanted;
     bool& IsFound;
 
-    template <class Value>
-    void operator()(const Value&, const std::string& key) const
-    {
-        IsFound |= key == Wanted;
-    }
     template <class Value, class Place>
-    void operator()(const Value&, const Place& place) const requires requires { place.Key; }
+    void operator()(Value& value, const Place& place) const
     {
-        IsFound |= place.Key == Wanted;
-    }
-    template <class Record>
-    void operator()(Record& record, PlayerRecord::Parts) const
-    {
-        record.VisitPlaces(*this);
-    }
-    template <class Value>
-    void operator()(const Value&, PlayerRecord::Elsewhere) const
-    {
+        if constexpr (std::is_same_v<Place, std::string>)
+            IsFound |= place == Wanted;
+        else if constexpr (std::is_same_v<Place, PlayerRecord::Parts>)
+            value.VisitPlaces(*this);
+        else if constexpr (!std::is_same_v<Place, PlayerRecord::Elsewhere>)
+            IsFound |= place.Key == Wanted;
     }
 };
 

@@ -47,7 +47,7 @@ public:
     VelmoraTalesMetaData GetStart() const;
     void UpdateLocalData(VelmoraTalesMetaData record); // replaces all that the device has
     bool HasValueOfName(const std::string& key) const override;
-    Task<> PostScore();                                // to the world's leaderboard; never fails
+    Task<> PostScore(); // to the world's leaderboard; never fails
 
     void SaveEventProgress(const std::string& eventName, DateTime eventStartDateTime,
                            const std::vector<std::string>& eventProgress);
