@@ -88,6 +88,13 @@ protected:
         }
         return Preferences::GetInteger("AccountDeletionStatus") == 2;
     }
+    bool HasAccount()
+    {
+        const auto server = GameServer::Connect();
+        const auto signingIn = server->SignInWithDevice("the-player-of-this-test", false);
+        Await(signingIn);
+        return !signingIn.HasFailed();
+    }
     void Settle(int device)
     {
         Start(device);
@@ -162,6 +169,7 @@ TEST_P(CloudFaults, TwoDevicesEndWithTheSameWholeRecord)
         });
 }
 
+// The answer to the deletion may be lost: then it is finished later.
 TEST_P(CloudFaults, AnAccountThatWasNotDeletedStaysWhole)
 {
     Repeat(
@@ -174,10 +182,11 @@ TEST_P(CloudFaults, AnAccountThatWasNotDeletedStaysWhole)
                 return;
             Start(0);
             EXPECT_EQ(GetNumber(), Newest);
+            const bool isDeleted = Preferences::Has("NakamaDeletionAsked") && !HasAccount();
             for (const int device : {0, 1})
             {
                 Settle(device);
-                EXPECT_EQ(GetNumber(), Newest) << "device " << device;
+                EXPECT_EQ(GetNumber() == Newest, !isDeleted) << "device " << device;
             }
         });
 }

@@ -81,6 +81,8 @@ protected:
     // A real server answers in real time. Whoever awaits it leaves it that, unless it is silent; else it gets a moment.
     void Frame(double seconds, bool awaitsServer = false)
     {
+        if (_server)
+            _server->SetTime(Clock::GetUtcNow());
         World::Frame(seconds);
         const auto isWaiting = [this] { return _server && Pace::IsKept() && !_server->IsSilent(); };
         if (!awaitsServer && isWaiting())
