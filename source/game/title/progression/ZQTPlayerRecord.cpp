@@ -149,7 +149,7 @@ void ZQTProgressionHandler::OnPlayerReplaced()
     if (Common::InGameStats::Instance)
         Common::InGameStats::Instance->ClearCache();
     ResetCachedWinStreaks();
-    ForgetCachedTimes();
+    ForgetCachedTime();
     if (Common::NewLivesTimerManager::Instance)
         Common::NewLivesTimerManager::Instance->UpdateState();
 }
