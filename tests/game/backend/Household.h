@@ -88,22 +88,12 @@ public:
 
     const Home& At(int device) { return _homes[device]; }
     int GetMostLevels(const std::string& person) const { return _copies.GetMostLevels(person); }
-    std::vector<std::string> GetOrders(const std::string& buyer, int guestsDevice) const
-    {
-        std::vector<std::string> ids;
-        for (const auto& [id, order] : _orders)
-            if (order.Buyer == buyer && (!buyer.empty() || order.Device == guestsDevice))
-                ids.push_back(id);
-        return ids;
-    }
-
     // The copy that the device holds from now on.
-    int Change(int device, int levels)
+    int Change(int device, int levels, const std::string& orders)
     {
         Home& home = _homes[device];
-        const std::string paid = _paidIn[home.Copy];
         home.Copy = _copies.Add({home.Copy, home.Player, levels});
-        _paidIn[home.Copy] = paid;
+        _paidIn[home.Copy] = orders;
         return home.Copy;
     }
     void WinOther(int device) { ++_homes[device].LevelsOfOther[_homes[device].Player]; }
@@ -123,7 +113,7 @@ public:
         }
         if (player == home.Player)
             return;
-        Story.push_back(fmt::format("  device {}: copy {} is {}'s", device, copy, player.empty() ? "a guest" : player));
+        Story.push_back(fmt::format("  device {}: copy {} is {}'s", device, copy, NameOf(player)));
         if (home.Player.empty())
             Adopt(device, former, player);
         else
@@ -139,17 +129,36 @@ public:
         if (const auto kept = home.Kept.extract(home.Player))
             Demand(_copies.FindLoss(kept.mapped(), home.Copy));
     }
-    // True when some of them are new in this copy.
+    // True when this copy has changed by them.
     bool SeeOrders(int device, const std::string& text, const std::vector<Common::PaidOrder>& orders)
     {
         const Home& home = _homes[device];
-        if (std::exchange(_paidIn[home.Copy], text) == text)
+        if (_paidIn[home.Copy] == text)
             return false;
         for (const Common::PaidOrder& order : orders)
-            if (_orders.try_emplace(order.TransactionId, Order{home.Player, device}).second)
-                Story.push_back(fmt::format("  device {}: {} gets {}", device,
-                                            home.Player.empty() ? "the guest" : home.Player, order.ProductId));
+            if (!_orders.contains(order.TransactionId))
+            {
+                const std::string name = fmt::format("{} (order {})", order.ProductId, ++_countOfOrders);
+                _orders[order.TransactionId] = {name, home.Player, device};
+                Story.push_back(fmt::format("  device {}: {} gets {}", device, NameOf(home.Player), name));
+            }
         return true;
+    }
+    // All that were ever paid, and whose goods are here.
+    std::string FindWrongOrder(int device, const std::vector<Common::PaidOrder>& orders)
+    {
+        const std::string player = _homes[device].Player;
+        std::map<std::string, int> counts;
+        for (const Common::PaidOrder& order : orders)
+            ++counts[order.TransactionId];
+        std::string wrong;
+        for (const auto& [id, order] : _orders)
+        {
+            const bool isOwn = order.Buyer == player && (!player.empty() || order.Device == device);
+            if (counts[id] != (isOwn ? 1 : 0))
+                wrong += fmt::format("{} of {} is here {} times. ", order.Name, NameOf(order.Buyer), counts[id]);
+        }
+        return wrong;
     }
     void SeeAccount(const std::string& person, int copy)
     {
@@ -165,14 +174,21 @@ public:
     }
 
     // The last frame before a kill may not have been stored. `before` is what was known ahead of it.
-    void Return(int device, const Household& before, int stored, int levelsOfOther)
+    void Return(int device, const Household& before, int stored, int levelsOfOther,
+                const std::vector<Common::PaidOrder>& orders)
     {
         _homes[device] = before._homes.contains(device) ? before._homes.at(device) : Home{};
         _homes[device].LevelsOfOther[_homes[device].Player] = levelsOfOther;
         for (int copy = before._copies.GetLatest() + 1; copy <= _copies.GetLatest(); ++copy)
             if (!_copies.CameFrom(stored, copy))
                 _copies.Forget(copy);
-        std::erase_if(_orders, [&](const auto& order) { return !before._orders.contains(order.first); });
+        std::erase_if(_orders,
+                      [&](const auto& order)
+                      {
+                          return !before._orders.contains(order.first) &&
+                                 std::ranges::find(orders, order.first, &Common::PaidOrder::TransactionId) ==
+                                     orders.end();
+                      });
     }
     void Demand(const std::string& mistake) // "" when all is well
     {
@@ -183,6 +199,7 @@ public:
 private:
     struct Order
     {
+        std::string Name;
         std::string Buyer; // "" while he is a guest
         int Device = 0;
     };
@@ -192,6 +209,9 @@ private:
     std::map<int, std::string> _paidIn; // the orders in each copy, as text
     std::map<std::string, int> _onServer;
     std::map<std::string, Order> _orders;
+    int _countOfOrders = 0;
+
+    static std::string NameOf(const std::string& player) { return player.empty() ? "a guest" : player; }
 
     // What a guest has won and bought belongs to the first who signs in.
     void Adopt(int device, int copy, const std::string& player)

@@ -116,8 +116,7 @@ public:
                         : 0,
                     nights);
         compare("rockets", Player().GetBoostCount(1), 2 * offers);
-        compare("one-time offers", static_cast<int>(Player().GetOneTimePurchasesHashSet().size()),
-                std::min(offers, 1));
+        compare("one-time offers", static_cast<int>(Player().GetOneTimePurchasesHashSet().size()), std::min(offers, 1));
 
         Common::EventIAPResultsSaveData waiting; // a second pass is for the next season
         Json::Read(Preferences::GetText(Common::EventIAPResultsSaveData::EVENT_IAP_RESULTS), waiting);

@@ -151,10 +151,17 @@ private:
         _house.SeeCopy(_device, Preferences::GetInteger(CopyKey), GetPerson());
         if (_framesLeft == 1 && _losesLastFrame)
             _houseBefore = _house;
-        if (_house.SeeOrders(_device, Preferences::GetText(PaidOrders::PAID_ORDERS), Player().GetLocalData().PaidOrders))
+        if (_house.SeeOrders(_device, GetOrdersAsText(), GetOrders()))
             MarkChange();
     }
-    void MarkChange() { Preferences::SetInteger(CopyKey, _house.Change(_device, GetLevels())); }
+    void MarkChange() { Preferences::SetInteger(CopyKey, _house.Change(_device, GetLevels(), GetOrdersAsText())); }
+    static std::string GetOrdersAsText() { return Preferences::GetText(PaidOrders::PAID_ORDERS); }
+    static std::vector<PaidOrder> GetOrders()
+    {
+        std::vector<PaidOrder> orders;
+        Json::Read(GetOrdersAsText(), orders);
+        return orders;
+    }
 
     void Kill()
     {
@@ -167,7 +174,7 @@ private:
         CopyStore(GetFolderOf(_device) / "cut", GetFolderOf(_device));
         Preferences::Open(GetFolderOf(_device));
         _house.Return(_device, _houseBefore, Preferences::GetInteger(CopyKey),
-                      Preferences::GetInteger(ProgressionHandler::GetProgressKey(OtherMode)));
+                      Preferences::GetInteger(ProgressionHandler::GetProgressKey(OtherMode)), GetOrders());
     }
     static void CopyStore(const std::filesystem::path& from, const std::filesystem::path& to)
     {
@@ -246,6 +253,7 @@ private:
         Say(person + " signs in");
         StandIn::Tell("facebook", {"answer", "Token", person});
         Finish(FacebookHandler::HandleLogin());
+        SayWhoIsHere();
         PaidSeason::OpenMenu();
     }
     void SignOut()
@@ -254,6 +262,13 @@ private:
             return;
         Say(GetPerson() + " signs out");
         Finish(FacebookHandler::HandleLogout());
+        SayWhoIsHere();
+    }
+
+    void SayWhoIsHere()
+    {
+        if (_framesLeft > 0)
+            Say(GetPerson().empty() ? "nobody is signed in" : GetPerson() + " is signed in");
     }
 
     // What is left
@@ -304,7 +319,6 @@ private:
             _house.SeeReturn(device);
             Compare(person, isLast);
         }
-        World::Clear();
         LookAtServer();
     }
     void Rest()
@@ -323,14 +337,12 @@ private:
         const auto demand = [&](const std::string& mistake)
         {
             if (!mistake.empty())
-                _house.Demand(fmt::format("{} on device {}: {}", person.empty() ? "the guest" : person, _device, mistake));
+                _house.Demand(
+                    fmt::format("{} on device {}: {}", person.empty() ? "the guest" : person, _device, mistake));
         };
-        std::vector<std::string> products, ids;
-        for (const PaidOrder& order : Player().GetLocalData().PaidOrders)
-        {
+        std::vector<std::string> products;
+        for (const PaidOrder& order : GetOrders())
             products.push_back(order.ProductId);
-            ids.push_back(order.TransactionId);
-        }
         demand(PaidSeason::FindMistake(products));
         const int other = Player().GetLevelsCompleted(OtherMode);
         const auto& levelsOfOther = _house.At(_device).LevelsOfOther;
@@ -342,10 +354,7 @@ private:
         for (const PaidSeason::Order& order : PaidSeason::ReadOrders())
             if (order.IsOpen())
                 demand(order.ProductId + " is paid, and nobody has got it");
-        std::ranges::sort(ids);
-        const std::vector<std::string> own = _house.GetOrders(person, _device);
-        if (ids != own)
-            demand(fmt::format("has orders {} instead of {}", fmt::join(ids, ", "), fmt::join(own, ", ")));
+        demand(_house.FindWrongOrder(_device, GetOrders()));
         if (!person.empty() && GetLevels() != _house.GetMostLevels(person))
             demand(fmt::format("{} levels instead of {}", GetLevels(), _house.GetMostLevels(person)));
     }
