@@ -1,46 +1,12 @@
-#include "CloudTest.h"
-
-#include "Soak.h"
-
-#include <random>
+#include "CloudMix.h"
 
 namespace
 {
 // Whatever happens to the game, the network and the server, at any step.
-class CloudFaults : public CloudTest
+class CloudFaults : public CloudMix
 {
 protected:
-    std::mt19937 Dice;
     int Newest = 0;
-
-    int Roll(int count) { return std::uniform_int_distribution(0, count - 1)(Dice); }
-
-    void Break()
-    {
-        static const std::vector<std::string> requests = {"healthcheck",  "SignInWithDevice",   "RefreshSession",
-                                                          "ReadAccount",  "ReadStorage",        "WriteStorage",
-                                                          "WriteStorage", "OpenSocket",         "WriteScore",
-                                                          "LinkFacebook", "SignInWithFacebook", "delete_account"};
-        static const std::vector<std::string> faults = {"lost", "lost", "fail", "silent", "3", "13", "16"};
-        switch (Roll(8))
-        {
-        case 0: return Tell({"fail"});
-        case 1: return Tell({"silent"});
-        case 2: return Tell({"refuse", std::to_string(std::vector{3, 13, 16}[Roll(3)])});
-        case 3: return Device::SetOnline(false);
-        case 4: return Mend();
-        default: return Tell({"answer", requests[Roll(requests.size())], faults[Roll(faults.size())]});
-        }
-    }
-    void Mend()
-    {
-        Device::SetOnline(true);
-        Tell({"ok"});
-        for (const char* request :
-             {"healthcheck", "SignInWithDevice", "RefreshSession", "ReadAccount", "ReadStorage", "WriteStorage",
-              "OpenSocket", "WriteScore", "LinkFacebook", "SignInWithFacebook", "delete_account"})
-            Tell({"answer", request, "ok"});
-    }
 
     // The game from a start to its death.
     void Play(int device, bool winsLevels)
@@ -107,14 +73,12 @@ protected:
     template <class Run>
     void Repeat(const Run& run)
     {
-        Soak(10,
-             [&](int seed)
-             {
-                 Dice.seed(seed);
-                 Newest = 0;
-                 ForgetAll();
-                 run();
-             });
+        Mix(10,
+            [&]
+            {
+                Newest = 0;
+                run();
+            });
     }
 };
 }
