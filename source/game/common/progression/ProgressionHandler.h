@@ -68,11 +68,9 @@ public:
 
     // Coins and stars. What can't be paid is not spent.
     int GetNumCoins() const;
-    int GetStartingCoins() const { return _startingCoins; }
     void AddCoins(const std::string& source, int coinsToAdd, const std::string& FromWhere = "");
     void SpendCoins(const std::string& source, int coinsToSpend, const std::string& FromWhere = "");
     int GetNumStars() const;
-    int GetStartingStars() const { return _startingStars; }
     void AddStars(const std::string& source, int starsToAdd);
     void SpendStars(int starsToSpend, const std::string& source);
 

@@ -11,20 +11,22 @@ bool VelmoraTalesMetaData::operator==(const VelmoraTalesMetaData& other) const
         record.JamSessionData = {};
         record.CopyName.clear();
         record.CopyNumber = 0;
+        record.CopyOwner.clear();
         return Json::Write(record);
     };
     return compared(*this) == compared(other);
 }
 
 std::optional<VelmoraTalesMetaData> VelmoraTalesMetaData::FromJson(const std::string& json,
-                                                                   const VelmoraTalesMetaData& start)
+                                                                   const VelmoraTalesMetaData& own)
 {
     VelmoraTalesMetaData record;
     if (Common::ReadLegible(json, record) == Common::Legible::Partly)
     {
-        record = start;
+        record = own;
         record.CurrentLevel = 0;
         record.CopyName.clear();
+        record.CopyOwner.clear();
         Json::Read(json, record);
     }
     return record.CurrentLevel < 1 ? std::nullopt : std::optional(record);

@@ -66,6 +66,15 @@ struct WritePlaces
     }
 };
 
+struct ForgetPlaces
+{
+    void operator()(auto&, const std::string& key) const { Preferences::Delete(key); }
+    void operator()(auto&, const PlayerRecord::Moment& place) const { Preferences::Delete(place.Key); }
+    void operator()(auto&, const PlayerRecord::Written& place) const { Preferences::Delete(place.Key); }
+    void operator()(auto& record, PlayerRecord::Parts) const { record.VisitPlaces(*this); }
+    void operator()(auto&, PlayerRecord::Elsewhere) const {}
+};
+
 struct FindPlace
 {
     const std::string& Wanted;
@@ -112,17 +121,6 @@ VelmoraTalesMetaData ZQTProgressionHandler::GetLocalData() const
     return record;
 }
 
-VelmoraTalesMetaData ZQTProgressionHandler::GetStart() const
-{
-    if (!Common::CopyMark::IsOfAnotherPlayer())
-        return GetLocalData();
-    VelmoraTalesMetaData record;
-    record.NumCoins = GetStartingCoins();
-    record.NumStars = GetStartingStars();
-    record.NumsLives = GetMaxLives();
-    return record;
-}
-
 bool ZQTProgressionHandler::HasValueOfName(const std::string& key) const
 {
     bool isFound = std::ranges::any_of(_gameModes, [&](const auto& mode) { return GetProgressKey(mode) == key; });
@@ -152,12 +150,27 @@ void ZQTProgressionHandler::UpdateLocalData(VelmoraTalesMetaData record)
         TutorialManager::Instance->SetAllTutorialsCompleted(record.CompletedTutorials);
     if (Accounts())
         Accounts()->SetLinkedAuthTypes(record.LinkedAuthTypes);
+    OnPlayerReplaced();
+}
 
+void ZQTProgressionHandler::ForgetLocalData()
+{
+    VelmoraTalesMetaData{}.VisitPlaces(ForgetPlaces{});
+    SetLevelsCompleted(StatDescriptions::GAME_MODE, 0);
+    for (int area = 0; area < GetMaxAreas(); ++area)
+        SetAreaRewardGiven(area, false);
+    if (TutorialManager::Instance)
+        TutorialManager::Instance->SetAllTutorialsCompleted("");
+    OnPlayerReplaced();
+}
+
+void ZQTProgressionHandler::OnPlayerReplaced()
+{
     // What was still on its way belonged to the player that was here before.
     Preferences::Delete(Common::StatDescriptions::PROMISED_COINS);
     Preferences::Delete(Common::EventManager::LAST_GAME_EVENT_PROGRESS);
     if (Common::EventManager::Instance && Common::CopyMark::IsOfAnotherPlayer())
-        Common::EventManager::Instance->ForgetRuns();
+        Common::EventManager::Instance->SetRuns({});
     if (Common::EventManager::Instance)
         Common::EventManager::Instance->LoadEventIAPSaveData();
     if (Common::InGameStats::Instance)
@@ -166,4 +179,27 @@ void ZQTProgressionHandler::UpdateLocalData(VelmoraTalesMetaData record)
     ForgetCachedTime();
     if (Common::NewLivesTimerManager::Instance)
         Common::NewLivesTimerManager::Instance->UpdateState();
+}
+
+ProgressBesideRecord ZQTProgressionHandler::GetProgressBesideRecord() const
+{
+    ProgressBesideRecord progress;
+    for (const std::string& mode : _gameModes)
+        if (mode != StatDescriptions::GAME_MODE)
+            progress.Modes.push_back({mode, GetLevelsCompleted(mode)});
+    progress.EventRuns.LoadSaveData();
+    progress.HeardOpeningStory = GetBool(StatDescriptions::HEARD_OPENING_STORY, false);
+    return progress;
+}
+
+void ZQTProgressionHandler::SetProgressBesideRecord(const ProgressBesideRecord& progress)
+{
+    for (const std::string& mode : _gameModes)
+        if (mode != StatDescriptions::GAME_MODE)
+            SetLevelsCompleted(mode, 0);
+    for (const ProgressBesideRecord::Mode& mode : progress.Modes)
+        SetLevelsCompleted(mode.Name, mode.LevelsCompleted);
+    if (Common::EventManager::Instance)
+        Common::EventManager::Instance->SetRuns(progress.EventRuns);
+    SetBool(StatDescriptions::HEARD_OPENING_STORY, progress.HeardOpeningStory);
 }

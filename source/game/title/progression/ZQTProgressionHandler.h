@@ -5,6 +5,7 @@
 #include "game/title/areas/MetaAreasScriptableObject.h"
 
 struct VelmoraTalesMetaData;
+struct ProgressBesideRecord;
 
 // This title's player: what follows a level, the areas of the map, and the jam session of random levels that begins when
 // the last match-3 level is won.
@@ -43,9 +44,10 @@ public:
 
     // The player's record on the server.
     VelmoraTalesMetaData GetLocalData() const;
-    // What stands for values that can't be read: the device's own, unless they are another player's.
-    VelmoraTalesMetaData GetStart() const;
     void UpdateLocalData(VelmoraTalesMetaData record); // replaces all that the device has
+    void ForgetLocalData();                            // as for a new player
+    ProgressBesideRecord GetProgressBesideRecord() const;
+    void SetProgressBesideRecord(const ProgressBesideRecord& progress);
     bool HasValueOfName(const std::string& key) const override;
     Task<> PostScore(); // to the world's leaderboard; never fails
 
@@ -60,6 +62,7 @@ private:
     Asset<MetaAreasScriptableObject> _metaDescription;
 
     void ReportWin();
+    void OnPlayerReplaced();
 
     FIELDS_OF(Common::ProgressionHandler, _gameModes, _metaDescription)
 };
