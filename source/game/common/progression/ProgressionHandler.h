@@ -153,6 +153,8 @@ public:
     void SetReferAFriendTime(DateTime referAFriendTime);
     DateTime GetReferAFriendTime() const;
 
+    // Whether something that the player owns is kept under this name, or will be.
+    virtual bool HasValueOfName(const std::string& /*key*/) const { return false; }
     static std::string GetString(const std::string& key, const std::string& defaultVal);
     static int GetInt(const std::string& key, int defaultVal);
     static bool GetBool(const std::string& key, bool defaultVal);

@@ -75,12 +75,6 @@ void EventManager::UpdateLevelsCompleted()
         ProgressionHandler::Exists() ? ProgressionHandler::Instance()->GetLevelsCompleted("Match3") : 0;
 }
 
-void EventManager::ForgetRuns()
-{
-    EventRunCountSaveData::DeleteData();
-    _eventRunCount.LoadSaveData();
-}
-
 void EventManager::Restart()
 {
     PauseEventUpdates(true);
@@ -191,6 +185,12 @@ void EventManager::SaveIAPResults(const std::string& iapID, bool success, const 
     _purchases.Add(iapID, success, productID);
 }
 
+void EventManager::SetRuns(const EventRunCountSaveData& runs)
+{
+    _eventRunCount = runs;
+    _eventRunCount.Store();
+}
+
 // Questions
 
 BaseEventOrganizer* EventManager::GetEventOrganizerFromAll(const std::string& eventID) const
@@ -286,5 +286,10 @@ void EventManager::UpdateLocalSaveData(const std::string& dataKey, const std::st
 bool EventManager::CompareData(const std::string& key, const std::string& data1, const std::string& data2) const
 {
     return _records.AreSame(key, data1, data2);
+}
+
+Legible EventManager::GetLegible(const std::string& key, const std::string& data) const
+{
+    return _records.GetLegible(key, data);
 }
 }

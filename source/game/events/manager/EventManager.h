@@ -42,7 +42,6 @@ public:
     bool IsInitialized() const { return _initialized; }
     bool LocalDataMatchesRemote() const { return _catalogue.MatchesRemote(); }
     void Initialize(bool reinitialize);
-    void ForgetRuns();
     void Restart(); // for another player: all progress is forgotten
 
     // The main menu asks for these on each visit.
@@ -59,6 +58,7 @@ public:
     const EventLastGameProgressData* LastGameProgressDataInstance() const { return _lastGame.GetShown(); }
     int GetRunCount(const std::string& eventID) const { return _eventRunCount.GetRunCount(eventID); }
     void CountRun(const std::string& eventID) { _eventRunCount.AddRun(eventID); }
+    void SetRuns(const EventRunCountSaveData& runs); // another player's
 
     // What became of a purchase that belongs to an event.
     void LoadEventIAPSaveData() { _purchases.Load(); }
@@ -96,6 +96,7 @@ public:
     std::vector<StorageObjectInfo> GetStorageObjectInfos(bool includeData, bool checkDiff) const override;
     void UpdateLocalSaveData(const std::string& dataKey, const std::string& jsonData, bool isReload) override;
     bool CompareData(const std::string& key, const std::string& data1, const std::string& data2) const override;
+    Legible GetLegible(const std::string& key, const std::string& data) const override;
 
     void OnCreated() override;
     void OnStarted() override;

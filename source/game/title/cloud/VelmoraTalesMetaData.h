@@ -2,6 +2,7 @@
 
 #include "game/backend/CopyMark.h"
 #include "game/backend/IAuthenticationService.h"
+#include "game/common/json/Legible.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/purchases/PaidOrders.h"
 #include "game/events/manager/EventRunCountSaveData.h"
@@ -79,7 +80,8 @@ struct Written // a record or a list, as JSON
     FIELD(Common::EventIAPResultsSaveData, EventPurchases,                                                             \
           Written{Common::EventIAPResultsSaveData::EVENT_IAP_RESULTS})                                                 \
     FIELD(std::string, CopyName, Common::CopyMark::NAME_KEY)                                                           \
-    FIELD(int, CopyNumber, Common::CopyMark::NUMBER_KEY)
+    FIELD(int, CopyNumber, Common::CopyMark::NUMBER_KEY)                                                               \
+    FIELD(std::string, CopyOwner, Common::CopyMark::OWNER_KEY)
 
 #define RECORD_MEMBER(type, name, place) type name{};
 #define RECORD_ENTRY(type, name, place) FIELD_ENTRY(false, name)
@@ -115,6 +117,21 @@ struct ZQTAreaData
     FIELDS(AreaIndex, AreaRewardGiven)
 };
 
+// What only the device knows of a player. It is kept for him while another one plays there.
+struct ProgressBesideRecord
+{
+    struct Mode
+    {
+        std::string Name;
+        int LevelsCompleted = 0;
+        FIELDS(Name, LevelsCompleted)
+    };
+    std::vector<Mode> Modes; // all but match-3
+    Common::EventRunCountSaveData EventRuns;
+    bool HeardOpeningStory = false;
+    FIELDS(Modes, EventRuns, HeardOpeningStory)
+};
+
 struct VelmoraTalesMetaData
 {
     RECORD_OF(PLAYER_FIELDS)
@@ -124,6 +141,8 @@ struct VelmoraTalesMetaData
 
     // Some fields make no difference: they reach the server with the next change that does.
     bool operator==(const VelmoraTalesMetaData& other) const;
-    // None when the text isn't a whole record of a player.
-    static std::optional<VelmoraTalesMetaData> FromJson(const std::string& json);
+    // What can't be read stays as the device has it. None when it tells no level: then it is nobody's record.
+    static std::optional<VelmoraTalesMetaData> FromJson(const std::string& json, const VelmoraTalesMetaData& own);
+    static std::optional<VelmoraTalesMetaData> FromJson(const std::string& json) { return FromJson(json, {}); }
+    static Common::Legible GetLegible(const std::string& json);
 };

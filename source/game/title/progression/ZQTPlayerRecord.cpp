@@ -13,6 +13,8 @@
 #include "engine/core/Json.h"
 #include "engine/device/Preferences.h"
 
+#include <algorithm>
+
 namespace
 {
 // Each holds what a new player has until it is read.
@@ -42,7 +44,7 @@ struct ReadPlaces
 
 struct WritePlaces
 {
-    void operator()(int value, const std::string& key) const { Preferences::SetInteger(key, value); }
+    void operator()(int value, const std::string& key) const { Preferences::SetInteger(key, std::max(value, 0)); }
     void operator()(const std::string& value, const std::string& key) const { Preferences::SetText(key, value); }
     void operator()(const std::string& value, const PlayerRecord::Moment& place) const
     {
@@ -61,6 +63,32 @@ struct WritePlaces
     template <class Value>
     void operator()(Value&, PlayerRecord::Elsewhere) const
     {
+    }
+};
+
+struct ForgetPlaces
+{
+    void operator()(auto&, const std::string& key) const { Preferences::Delete(key); }
+    void operator()(auto&, const PlayerRecord::Moment& place) const { Preferences::Delete(place.Key); }
+    void operator()(auto&, const PlayerRecord::Written& place) const { Preferences::Delete(place.Key); }
+    void operator()(auto& record, PlayerRecord::Parts) const { record.VisitPlaces(*this); }
+    void operator()(auto&, PlayerRecord::Elsewhere) const {}
+};
+
+struct FindPlace
+{
+    const std::string& Wanted;
+    bool& IsFound;
+
+    template <class Value, class Place>
+    void operator()(Value& value, const Place& place) const
+    {
+        if constexpr (std::is_same_v<Place, std::string>)
+            IsFound |= place == Wanted;
+        else if constexpr (std::is_same_v<Place, PlayerRecord::Parts>)
+            value.VisitPlaces(*this);
+        else if constexpr (!std::is_same_v<Place, PlayerRecord::Elsewhere>)
+            IsFound |= place.Key == Wanted;
     }
 };
 
@@ -93,6 +121,14 @@ VelmoraTalesMetaData ZQTProgressionHandler::GetLocalData() const
     return record;
 }
 
+bool ZQTProgressionHandler::HasValueOfName(const std::string& key) const
+{
+    bool isFound = std::ranges::any_of(_gameModes, [&](const auto& mode) { return GetProgressKey(mode) == key; });
+    VelmoraTalesMetaData().VisitPlaces(FindPlace{key, isFound});
+    return isFound || key == TutorialManager::ALL_TUTORIALS_COMPLETED ||
+           key.starts_with(StatDescriptions::AREA_REWARD_GIVEN);
+}
+
 // All within one frame, so that the device never keeps half of it.
 void ZQTProgressionHandler::UpdateLocalData(VelmoraTalesMetaData record)
 {
@@ -114,12 +150,27 @@ void ZQTProgressionHandler::UpdateLocalData(VelmoraTalesMetaData record)
         TutorialManager::Instance->SetAllTutorialsCompleted(record.CompletedTutorials);
     if (Accounts())
         Accounts()->SetLinkedAuthTypes(record.LinkedAuthTypes);
+    OnPlayerReplaced();
+}
 
+void ZQTProgressionHandler::ForgetLocalData()
+{
+    VelmoraTalesMetaData{}.VisitPlaces(ForgetPlaces{});
+    SetLevelsCompleted(StatDescriptions::GAME_MODE, 0);
+    for (int area = 0; area < GetMaxAreas(); ++area)
+        SetAreaRewardGiven(area, false);
+    if (TutorialManager::Instance)
+        TutorialManager::Instance->SetAllTutorialsCompleted("");
+    OnPlayerReplaced();
+}
+
+void ZQTProgressionHandler::OnPlayerReplaced()
+{
     // What was still on its way belonged to the player that was here before.
     Preferences::Delete(Common::StatDescriptions::PROMISED_COINS);
     Preferences::Delete(Common::EventManager::LAST_GAME_EVENT_PROGRESS);
     if (Common::EventManager::Instance && Common::CopyMark::IsOfAnotherPlayer())
-        Common::EventManager::Instance->ForgetRuns();
+        Common::EventManager::Instance->SetRuns({});
     if (Common::EventManager::Instance)
         Common::EventManager::Instance->LoadEventIAPSaveData();
     if (Common::InGameStats::Instance)
@@ -128,4 +179,27 @@ void ZQTProgressionHandler::UpdateLocalData(VelmoraTalesMetaData record)
     ForgetCachedTime();
     if (Common::NewLivesTimerManager::Instance)
         Common::NewLivesTimerManager::Instance->UpdateState();
+}
+
+ProgressBesideRecord ZQTProgressionHandler::GetProgressBesideRecord() const
+{
+    ProgressBesideRecord progress;
+    for (const std::string& mode : _gameModes)
+        if (mode != StatDescriptions::GAME_MODE)
+            progress.Modes.push_back({mode, GetLevelsCompleted(mode)});
+    progress.EventRuns.LoadSaveData();
+    progress.HeardOpeningStory = GetBool(StatDescriptions::HEARD_OPENING_STORY, false);
+    return progress;
+}
+
+void ZQTProgressionHandler::SetProgressBesideRecord(const ProgressBesideRecord& progress)
+{
+    for (const std::string& mode : _gameModes)
+        if (mode != StatDescriptions::GAME_MODE)
+            SetLevelsCompleted(mode, 0);
+    for (const ProgressBesideRecord::Mode& mode : progress.Modes)
+        SetLevelsCompleted(mode.Name, mode.LevelsCompleted);
+    if (Common::EventManager::Instance)
+        Common::EventManager::Instance->SetRuns(progress.EventRuns);
+    SetBool(StatDescriptions::HEARD_OPENING_STORY, progress.HeardOpeningStory);
 }
