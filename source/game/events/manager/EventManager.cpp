@@ -167,7 +167,7 @@ void EventManager::ActivateRunningEvents()
     PauseEventUpdates(true);
     if (_calledRunEventUpdates)
         RunEventUpdates();
-    EventRecords::SaveToServer();
+    ProgressionHandler::SavePlayerToCloud();
 }
 
 // Levels and purchases

@@ -69,14 +69,6 @@ bool EventRecords::AreSame(const std::string& key, const std::string& data1, con
     return data1 == data2 || (organizer && organizer->IsSameProgress(key, data1, data2));
 }
 
-Task<> EventRecords::SaveToServer()
-{
-    if (!GetCloud())
-        co_return;
-    const ICloudIOService::Keys keys{EventManager::SUBSCRIBER_KEY};
-    co_await GetCloud()->SaveDataBySubscriberKeysAsync(keys, true, false, true);
-}
-
 // Deletion
 
 // Its next run keeps its progress under the same name, here and on the server.

@@ -17,7 +17,6 @@ public:
     void Replace(const std::string& dataKey, const std::string& jsonData, int levelsCompleted); // by the server's
     bool AreSame(const std::string& key, const std::string& data1, const std::string& data2) const;
 
-    static Task<> SaveToServer();
     // Events that start no more leave the server, one after another; then the device forgets them too.
     void DeleteNext();
     void TakeAnswer(); // to the last deletion, each frame
