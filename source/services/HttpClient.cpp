@@ -250,11 +250,11 @@ void ThrowIfUseless(const Cancellation& cancellation)
 
 Task<HttpAnswer> HttpClient::Send(HttpRequest request, Cancellation cancellation)
 {
-    const Pace pace;
     const Deadline deadline(request.Limit);
     for (int number = 1;; ++number)
     {
         ThrowIfUseless(cancellation);
+        std::optional<Pace> pace(std::in_place);
         Attempt attempt(request, deadline.GetLeft());
         const Until isOver{[&attempt, cancellation, deadline] {
             return attempt.IsOver() || cancellation.IsCanceled() || !Device::IsOnline() || deadline.IsOver();
@@ -266,6 +266,7 @@ Task<HttpAnswer> HttpClient::Send(HttpRequest request, Cancellation cancellation
         const double pause = PauseBetween * number;
         if (number == MostAttempts || pause >= deadline.GetLeft() || !attempt.IsWorthRepeating())
             co_return attempt.TakeAnswer();
+        pace.reset(); // nobody is asked during the pause
         const Deadline rest(pause);
         const Until mayRepeat{[rest, cancellation] { return cancellation.IsCanceled() || rest.IsOver(); }};
         co_await mayRepeat;

@@ -2,6 +2,8 @@
 
 #include "TestServer.h"
 
+#include "engine/core/DateTime.h"
+
 #include <nlohmann/json.hpp>
 
 #include <map>
@@ -21,6 +23,7 @@ public:
     // "restart": all sessions have ended.
     void Tell(const std::vector<std::string>& words);
     void Behave(); // as at first
+    void SetTime(DateTime now) { _time = static_cast<std::int64_t>(now.ToUnixSeconds()); }
 
     bool IsSilent() const { return _silent > 0; } // somebody waits in vain
     std::vector<std::string> TakeMistakes();
@@ -59,6 +62,7 @@ private:
     std::map<std::string, std::string> _answers;
     int _left = -1; // requests until silence, when not below zero
     std::atomic<int> _silent = 0;
+    std::atomic<std::int64_t> _time = 0; // while it is 0, the computer's
     std::vector<std::string> _mistakes;
 
     std::vector<Account> _accounts;
@@ -78,6 +82,7 @@ private:
     Json Do(Call& call);
     Json SignIn(const Call& call);
     Json OpenSession(const Account& account, std::string refreshToken = "");
+    std::int64_t GetTime() const { return _time ? _time.load() : std::time(nullptr); }
     std::string GetUser(const std::string& token) const;
     Json Link(const Call& call, bool links);
     Json WriteObjects(const Call& call);

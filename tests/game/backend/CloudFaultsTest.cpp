@@ -1,46 +1,12 @@
-#include "CloudTest.h"
-
-#include "Soak.h"
-
-#include <random>
+#include "CloudMix.h"
 
 namespace
 {
 // Whatever happens to the game, the network and the server, at any step.
-class CloudFaults : public CloudTest
+class CloudFaults : public CloudMix
 {
 protected:
-    std::mt19937 Dice;
     int Newest = 0;
-
-    int Roll(int count) { return std::uniform_int_distribution(0, count - 1)(Dice); }
-
-    void Break()
-    {
-        static const std::vector<std::string> requests = {"healthcheck",  "SignInWithDevice",   "RefreshSession",
-                                                          "ReadAccount",  "ReadStorage",        "WriteStorage",
-                                                          "WriteStorage", "OpenSocket",         "WriteScore",
-                                                          "LinkFacebook", "SignInWithFacebook", "delete_account"};
-        static const std::vector<std::string> faults = {"lost", "lost", "fail", "silent", "3", "13", "16"};
-        switch (Roll(8))
-        {
-        case 0: return Tell({"fail"});
-        case 1: return Tell({"silent"});
-        case 2: return Tell({"refuse", std::to_string(std::vector{3, 13, 16}[Roll(3)])});
-        case 3: return Device::SetOnline(false);
-        case 4: return Mend();
-        default: return Tell({"answer", requests[Roll(requests.size())], faults[Roll(faults.size())]});
-        }
-    }
-    void Mend()
-    {
-        Device::SetOnline(true);
-        Tell({"ok"});
-        for (const char* request :
-             {"healthcheck", "SignInWithDevice", "RefreshSession", "ReadAccount", "ReadStorage", "WriteStorage",
-              "OpenSocket", "WriteScore", "LinkFacebook", "SignInWithFacebook", "delete_account"})
-            Tell({"answer", request, "ok"});
-    }
 
     // The game from a start to its death.
     void Play(int device, bool winsLevels)
@@ -88,6 +54,13 @@ protected:
         }
         return Preferences::GetInteger("AccountDeletionStatus") == 2;
     }
+    bool HasAccount()
+    {
+        const auto server = GameServer::Connect();
+        const auto signingIn = server->SignInWithDevice("the-player-of-this-test", false);
+        Await(signingIn);
+        return !signingIn.HasFailed();
+    }
     void Settle(int device)
     {
         Start(device);
@@ -100,14 +73,12 @@ protected:
     template <class Run>
     void Repeat(const Run& run)
     {
-        Soak(10,
-             [&](int seed)
-             {
-                 Dice.seed(seed);
-                 Newest = 0;
-                 ForgetAll();
-                 run();
-             });
+        Mix(10,
+            [&]
+            {
+                Newest = 0;
+                run();
+            });
     }
 };
 }
@@ -162,6 +133,7 @@ TEST_P(CloudFaults, TwoDevicesEndWithTheSameWholeRecord)
         });
 }
 
+// The answer to the deletion may be lost: then it is finished later.
 TEST_P(CloudFaults, AnAccountThatWasNotDeletedStaysWhole)
 {
     Repeat(
@@ -174,10 +146,11 @@ TEST_P(CloudFaults, AnAccountThatWasNotDeletedStaysWhole)
                 return;
             Start(0);
             EXPECT_EQ(GetNumber(), Newest);
+            const bool isDeleted = Preferences::Has("NakamaDeletionAsked") && !HasAccount();
             for (const int device : {0, 1})
             {
                 Settle(device);
-                EXPECT_EQ(GetNumber(), Newest) << "device " << device;
+                EXPECT_EQ(GetNumber() == Newest, !isDeleted) << "device " << device;
             }
         });
 }

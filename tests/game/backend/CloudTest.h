@@ -23,6 +23,8 @@
 class CloudTest : public WorldTest, public testing::WithParamInterface<const char*>
 {
 protected:
+    std::map<int, TimeSpan> ClocksAhead; // by device
+
     CloudTest()
     {
         Log::SetQuiet(true);
@@ -41,10 +43,17 @@ protected:
     // As when the game starts, whatever ran before is killed.
     void Start(int device = 0)
     {
-        const DateTime now = Clock::GetUtcNow();
+        TakeUp(device);
+        Secrets::Set("nakama.deviceId", "the-player-of-this-test");
+        Object::Create(*Template::Find("boot/progression"));
+        Object::Create(*Template::Find("boot/cloud"));
+    }
+    // Nothing runs on it yet.
+    void TakeUp(int device)
+    {
+        const DateTime now = Clock::GetUtcNow() - ClocksAhead[_device];
         World::Clear();
-        const auto memoryOf = [this](int number)
-        { return _folder.GetPath() / std::to_string(number) / "services" / "backend.data"; };
+        const auto memoryOf = [this](int number) { return GetFolderOf(number) / "services" / "backend.data"; };
         if (_server)
             _server->Behave();
         if (device != _device && std::filesystem::exists(memoryOf(_device)))
@@ -54,12 +63,10 @@ protected:
                                        std::filesystem::copy_options::overwrite_existing);
         }
         _device = device;
-        Preferences::Open(_folder.GetPath() / std::to_string(device));
-        Secrets::Set("nakama.deviceId", "the-player-of-this-test");
-        Clock::SetUtc(std::max(now, DateTime::At(2030, 5, 17, 12)) + TimeSpan::FromMinutes(1));
-        Object::Create(*Template::Find("boot/progression"));
-        Object::Create(*Template::Find("boot/cloud"));
+        Preferences::Open(GetFolderOf(device));
+        Clock::SetUtc(std::max(now, DateTime::At(2030, 5, 17, 12)) + TimeSpan::FromMinutes(1) + ClocksAhead[device]);
     }
+    std::filesystem::path GetFolderOf(int device) const { return _folder.GetPath() / std::to_string(device); }
     void ForgetAll()
     {
         World::Clear();
@@ -81,6 +88,8 @@ protected:
     // A real server answers in real time. Whoever awaits it leaves it that, unless it is silent; else it gets a moment.
     void Frame(double seconds, bool awaitsServer = false)
     {
+        if (_server)
+            _server->SetTime(Clock::GetUtcNow());
         World::Frame(seconds);
         const auto isWaiting = [this] { return _server && Pace::IsKept() && !_server->IsSilent(); };
         if (!awaitsServer && isWaiting())

@@ -3,7 +3,7 @@
 // once, and each reward together with its mark, or neither.
 
 #include "FreshProcess.h"
-#include "game/events/EventsTest.h"
+#include "PaidSeason.h"
 
 #include "engine/device/Secrets.h"
 #include "engine/interface/Canvas.h"
@@ -13,12 +13,10 @@
 #include "game/backend/NakamaHandler.h"
 #include "game/common/purchases/IAPManager.h"
 #include "game/common/scenes/LoadingManager.h"
-#include "game/events/season/SeasonPassEventOrganizer.h"
 #include "game/title/progression/ZQTProgressionHandler.h"
 #include "services/Device.h"
 #include "services/TestGameServer.h"
 
-#include <fstream>
 #include <random>
 #include <sys/time.h>
 #include <sys/wait.h>
@@ -27,37 +25,7 @@ using namespace Common;
 
 namespace
 {
-constexpr int Steps = 60; // of the season; a won level completes one
-constexpr int StartingCoins = 1000;
-constexpr int CoinsOfLevel = 30; // on their way until the next start
-const DateTime FirstDay = DateTime::At(2030, 5, 17, 12);
 constexpr const char* Facebook = "the player's friends";
-
-struct Order
-{
-    std::string ProductId;
-    std::string State;
-    FIELDS(ProductId, State)
-};
-struct Orders
-{
-    std::vector<Order> Orders;
-    FIELDS(Orders)
-
-    static struct Orders Read()
-    {
-        std::ifstream file(Preferences::GetFolder() + "/services/store.data");
-        std::ostringstream text;
-        text << file.rdbuf();
-        struct Orders orders;
-        Json::Read(text.str(), orders);
-        return orders;
-    }
-    int Count(const std::string& product) const
-    {
-        return static_cast<int>(std::ranges::count(Orders, product, &Order::ProductId));
-    }
-};
 
 // What makes one player's life different from another's.
 struct Circumstances
@@ -95,7 +63,7 @@ public:
         Secrets::Set("nakama.deviceId", _circumstances.HasFacebook
                                             ? fmt::format("device-of-the-player-{}", start.Device)
                                             : "the-player-of-this-test");
-        Clock::SetUtc(FirstDay + TimeSpan::FromDays(start.Day) + TimeSpan::FromMinutes(start.Seed % 100));
+        Clock::SetUtc(PaidSeason::FirstDay + TimeSpan::FromDays(start.Day) + TimeSpan::FromMinutes(start.Seed % 100));
         for (const char* part : {"boot/progression", "boot/cloud", "boot/purchases"})
             Object::Create(*Template::Find(part));
         if (_circumstances.HasFacebook)
@@ -104,10 +72,7 @@ public:
             accounts.SetAuthType(AuthTypes::FACEBOOK);
             accounts.SetLoginData(AuthTypes::FACEBOOK, Facebook);
         }
-        Json::Read(R"({"_localEventFiles": ["SeasonPass", "LanternFair"]})",
-                   Object::Create("Events").Add<EventManager>());
-        Object::Create("Readers").Add<RemoteEventRemoteConfig>();
-        EventManager::Instance->Initialize(false);
+        PaidSeason::Start();
     }
     void Begin()
     {
@@ -115,13 +80,10 @@ public:
         if (_hasStore)
             IAPManager::Instance->Initialize();
         CloudServiceHandler::Instance->Initialize();
-        EventManager::Instance->SetUpRunningEvents();
-        EventManager::Instance->RunEventUpdates();
+        PaidSeason::OpenMenu();
     }
     void Play()
     {
-        static constexpr const char* Products[] = {"coins_pouch", "coins_pouch", "offer_welcome",
-                                                   "seasonpass",  "lives_night", "event_lantern_fair"};
         if (Draw(3) == 0) // Facebook doesn't answer, and the session has to be begun anew
         {
             Secrets::Delete("nakama.authToken");
@@ -132,9 +94,9 @@ public:
         {
             switch (Draw(60))
             {
-            case 0: Win(); break;
-            case 1: Claim(); break;
-            case 2: Buy(Products[Draw(6)]); break;
+            case 0: PaidSeason::WinLevel(); break;
+            case 1: PaidSeason::TakeGifts(); break;
+            case 2: Buy(PaidSeason::Products[Draw(6)]); break;
             case 3: Device::SetOnline(!Device::IsOnline()); break;
             case 4: Trouble(); break;
             case 5: BeginOrEndLevel(); break;
@@ -157,27 +119,6 @@ public:
         return FindMistake();
     }
 
-    // Between its parts the game asks for a save, as many features do.
-    void Win()
-    {
-        Player().SetLevelsCompleted("Match3", Player().GetLevelsCompleted("Match3") + 1);
-        Player().SavePlayerToCloud();
-        Player().AddStars("level", 1);
-        Player().PromiseCoins(Preferences::GetInteger("PROMISED_COINS") + CoinsOfLevel);
-        if (Season().CurrentState() != BaseEventOrganizer::EventState::Running)
-            return;
-        EventLastGameProgressData level;
-        level.LastGameProgress.push_back({*Season().GetCollectedGoal(), 0, 1, "NONE", false});
-        Season().UpdateEventProgress_Automatic(&level);
-    }
-    static void Claim()
-    {
-        for (int step = 0; step < Season().GetCurrentStepIndex(); ++step)
-        {
-            Season().GiveRewards(step, SeasonPassEventOrganizer::RewardTrack::STANDARD);
-            Season().GiveRewards(step, SeasonPassEventOrganizer::RewardTrack::VIP);
-        }
-    }
     void Buy(const char* product)
     {
         if (_hasStore)
@@ -206,10 +147,6 @@ private:
 
     int Draw(int below) { return static_cast<int>(_luck() % static_cast<unsigned>(below)); }
     static ZQTProgressionHandler& Player() { return *ZQTProgressionHandler::ZQTInstance; }
-    static SeasonPassEventOrganizer& Season()
-    {
-        return dynamic_cast<SeasonPassEventOrganizer&>(*EventManager::Instance->GetEventOrganizerFromAll("SeasonPass"));
-    }
 
     // While one runs, nothing is taken over.
     void BeginOrEndLevel()
@@ -228,67 +165,15 @@ private:
         static constexpr const char* Ways[] = {"lost", "lost", "ok", "fail", "13"};
         StandIn::Tell("backend", {"answer", Requests[Draw(4)], Ways[Draw(5)]});
     }
-    static int CountGifts(bool SeasonPassEventStepSaveData::*mark)
-    {
-        int count = 0;
-        ForEachSeason([&](const SeasonPassEventSaveData& season)
-                      { count += static_cast<int>(std::ranges::count(season.EventGoalProgress, true, mark)); });
-        return count;
-    }
-    template <class Look>
-    static void ForEachSeason(const Look& look)
-    {
-        look(Season().SeasonPassProgress());
-        for (const EventRun& run : Season().SeasonPassProgress().OtherRuns)
-        {
-            SeasonPassEventSaveData season;
-            Json::Read(run.Progress, season);
-            look(season);
-        }
-    }
     std::string FindMistake() const
     {
-        std::string mistakes;
-        const auto compare = [&](const char* what, int present, int expected)
-        {
-            if (present != expected)
-                mistakes += fmt::format("{} {} instead of {}. ", present, what, expected);
-        };
-        const Orders orders = Orders::Read();
-        const int offers = orders.Count("offer_welcome");
-        compare("open orders",
-                static_cast<int>(std::ranges::count(orders.Orders, std::string("Pending"), &Order::State)), 0);
-        const int nights = orders.Count("lives_night");
-        compare("coins", Player().GetNumCoins(),
-                StartingCoins + 1000 * (orders.Count("coins_pouch") + nights) + 3000 * offers +
-                    CoinsOfLevel * Player().GetNumStars());
-        if (!_circumstances.SeesTwoSeasons) // or else they have passed
-            compare("nights without losing lives",
-                    nights
-                        ? static_cast<int>(
-                              (Player().GetInfiniteEndTime("INFINITE_LIVES_END_TIME") - FirstDay).TotalMinutes() / 360)
-                        : 0,
-                    nights);
-        compare("rockets", Player().GetBoostCount(1), 2 * offers);
-        compare("one-time offers", static_cast<int>(Player().GetOneTimePurchasesHashSet().size()), offers);
-
-        EventIAPResultsSaveData waiting; // a second pass is for the next season
-        Json::Read(Preferences::GetText(EventIAPResultsSaveData::EVENT_IAP_RESULTS), waiting);
-        const auto countWaiting = [&](const char* event)
-        {
-            return static_cast<int>(
-                std::ranges::count(waiting.EventIAPResults, std::string(event), &EventIAPResultsItemSaveData::IapID));
-        };
-        int passes = countWaiting("SeasonPass");
-        ForEachSeason([&](const SeasonPassEventSaveData& season) { passes += season.IsVipActive; });
-        compare("passes", passes, orders.Count("seasonpass"));
-        compare("lanterns", Player().GetPowerupCount(2) + countWaiting("LanternFair"),
-                orders.Count("event_lantern_fair"));
-        compare("gifts", Player().GetPowerupCount(1), CountGifts(&SeasonPassEventStepSaveData::StepRewardGiven));
-        compare("golden gifts", Player().GetPowerupCount(4),
-                CountGifts(&SeasonPassEventStepSaveData::VipStepRewardGiven));
-        compare("stars", Player().GetNumStars(), Player().GetLevelsCompleted("Match3"));
-        return mistakes;
+        const std::vector<PaidSeason::Order> orders = PaidSeason::ReadOrders();
+        std::vector<std::string> products;
+        for (const PaidSeason::Order& order : orders)
+            products.push_back(order.ProductId);
+        const auto open = std::ranges::count_if(orders, &PaidSeason::Order::IsOpen);
+        return (open ? fmt::format("{} open orders. ", open) : "") +
+               PaidSeason::FindMistake(products, !_circumstances.SeesTwoSeasons);
     }
 };
 
@@ -323,10 +208,10 @@ const std::map<std::string, std::string (*)(Life&)> Plans = {
      {
          game.Begin();
          game.Step(200);
-         game.Win();
+         PaidSeason::WinLevel();
          game.Buy("seasonpass");
          game.Step(200);
-         Life::Claim();
+         PaidSeason::TakeGifts();
          game.Step(100);
          Preferences::SetText("SeasonPass", "{ no record");
          return std::string();
@@ -357,25 +242,6 @@ AT_START(FreshProcess::Add("life", &Live));
 class PaidGoods : public testing::TestWithParam<const char*>
 {
 protected:
-    PaidGoods()
-    {
-        std::string steps;
-        for (int step = 0; step < Steps; ++step)
-            steps += std::string(step ? ", " : "") + R"({ "_stepGoal": 1,
-                "_stepRewards": [{ "EventReward": "Hammers", "RewardQuantity": 1 }],
-                "_vipStepRewards": [{ "EventReward": "Shufflers", "RewardQuantity": 1 }] })";
-        _files.WriteText("SeasonPass", R"({ "_eventDataType": "SeasonPassEventScriptableObject",
-            "_eventID": "SeasonPass", "_startingDate": "01/2025", "_startingTimeUTC": "7:00 AM",
-            "_repeatMonthlyIndefinitely": true, "_gameMode": "Match3", "_eventGoal": "CompleteLevels",
-            "_eventSubType": "SeasonPass1", "_eventSteps": [)" +
-                                           steps + "] }");
-        _files.WriteText("LanternFair", R"({ "_eventDataType": "IAPSaleEventDataScriptableObject",
-            "_eventID": "LanternFair", "_startTimeUTC": "01/01/2030 12:00 AM", "_endTimeUTC": "01/01/2031 12:00 AM",
-            "_numStepsForCompletion": 2, "_eventSteps": [
-                { "ProductID": "event_lantern_fair",
-                  "_stepRewards": [{ "EventReward": "HorizontalSweepers", "RewardQuantity": 1 }] },
-                { "_stepRewards": [{ "EventReward": "Lives", "RewardQuantity": 1 }] }] })");
-    }
     ~PaidGoods() override
     {
         for (const char* key : {"ADDRESS", "SERVERKEY", "HTTPKEY"})
@@ -463,7 +329,7 @@ protected:
 private:
     Circumstances _circumstances;
     int _day = 0;
-    EventFiles _files;
+    PaidSeason _season;
     std::unique_ptr<TemporaryFolder> _player;
     std::unique_ptr<TestGameServer> _server;
 };

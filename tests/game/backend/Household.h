@@ -1,0 +1,226 @@
+#pragma once
+
+#include "game/common/purchases/PaidOrders.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <map>
+#include <string>
+#include <vector>
+
+// The family tree of all copies of players' data: each change makes a new copy out of the present one. Copy 0 is what a
+// new player has.
+class CopyTree
+{
+public:
+    struct Copy
+    {
+        int Before = 0;
+        std::string Owner; // "" while it is a guest's
+        int Levels = 0;
+    };
+
+    int Add(const Copy& copy)
+    {
+        _copies.push_back(copy);
+        return GetLatest();
+    }
+    int GetLatest() const { return static_cast<int>(_copies.size()) - 1; }
+    const Copy& operator[](int copy) const { return _copies.at(static_cast<std::size_t>(copy)); }
+
+    void Adopt(int copy, const std::string& owner)
+    {
+        for (; copy != 0 && (*this)[copy].Owner.empty(); copy = (*this)[copy].Before)
+            _copies[static_cast<std::size_t>(copy)].Owner = owner;
+    }
+    void Forget(int copy) { _copies[static_cast<std::size_t>(copy)] = {}; } // it was never stored
+
+    bool CameFrom(int copy, int origin) const
+    {
+        while (copy > origin)
+            copy = (*this)[copy].Before;
+        return copy == origin;
+    }
+
+    // Nothing is when the next copy has it all, or when both had changed and it is as far.
+    std::string FindLoss(int former, int next) const
+    {
+        if (CameFrom(next, former))
+            return "";
+        const Copy& lost = (*this)[former];
+        const Copy& held = (*this)[next];
+        if (held.Levels < lost.Levels)
+            return fmt::format("{} levels are lost: copy {} made way for {}", lost.Levels - held.Levels, former, next);
+        const bool mayBeBehind = lost.Owner.empty(); // a guest's makes way for an account that is as far
+        return CameFrom(former, next) && !mayBeBehind
+                   ? fmt::format("a change is lost: copy {} made way for {}, which it came from", former, next)
+                   : "";
+    }
+    int GetMostLevels(const std::string& owner) const
+    {
+        int most = 0;
+        for (const Copy& copy : _copies)
+            if (copy.Owner == owner)
+                most = std::max(most, copy.Levels);
+        return most;
+    }
+
+private:
+    std::vector<Copy> _copies = {{}};
+};
+
+// People who share devices, and what is whose: it follows from all that was seen on the devices and in the accounts. What
+// breaks the rules is noted as a mistake.
+class Household
+{
+public:
+    struct Home // one device
+    {
+        int Copy = 0;
+        std::string Player;                       // whose the copy is; "" while it is a guest's
+        std::map<std::string, int> Kept;          // copies of those whose place somebody else has taken
+        std::map<std::string, int> LevelsOfOther; // of a game whose progress stays on the device, by player
+    };
+
+    std::vector<std::string> Story;
+    std::vector<std::string> Mistakes;
+
+    const Home& At(int device) { return _homes[device]; }
+    int GetMostLevels(const std::string& person) const { return _copies.GetMostLevels(person); }
+    // The copy that the device holds from now on.
+    int Change(int device, int levels, const std::string& orders)
+    {
+        Home& home = _homes[device];
+        home.Copy = _copies.Add({home.Copy, home.Player, levels});
+        _paidIn[home.Copy] = orders;
+        return home.Copy;
+    }
+    void WinOther(int device) { ++_homes[device].LevelsOfOther[_homes[device].Player]; }
+
+    void SeeCopy(int device, int copy, const std::string& signedIn)
+    {
+        Home& home = _homes[device];
+        const int former = std::exchange(home.Copy, copy);
+        std::string player = _copies[copy].Owner;
+        if (player.empty())
+            player = !signedIn.empty() ? signedIn : _copies.CameFrom(copy, former) ? home.Player : "";
+        if (copy != former)
+        {
+            Story.push_back(fmt::format("  device {}: copy {} makes way for {}", device, former, copy));
+            if (home.Player.empty() || home.Player == player)
+                Demand(_copies.FindLoss(former, copy));
+        }
+        if (player == home.Player)
+            return;
+        Story.push_back(fmt::format("  device {}: copy {} is {}'s", device, copy, NameOf(player)));
+        if (home.Player.empty())
+            Adopt(device, former, player);
+        else
+            home.Kept[home.Player] = former;
+        home.Player = player;
+        home.LevelsOfOther.try_emplace(player);
+        _copies.Adopt(copy, player);
+    }
+    // Who was here before finds what he left.
+    void SeeReturn(int device)
+    {
+        Home& home = _homes[device];
+        if (const auto kept = home.Kept.extract(home.Player))
+            Demand(_copies.FindLoss(kept.mapped(), home.Copy));
+    }
+    // True when this copy has changed by them.
+    bool SeeOrders(int device, const std::string& text, const std::vector<Common::PaidOrder>& orders)
+    {
+        const Home& home = _homes[device];
+        if (_paidIn[home.Copy] == text)
+            return false;
+        for (const Common::PaidOrder& order : orders)
+            if (!_orders.contains(order.TransactionId))
+            {
+                const std::string name = fmt::format("{} (order {})", order.ProductId, ++_countOfOrders);
+                _orders[order.TransactionId] = {name, home.Player, device};
+                Story.push_back(fmt::format("  device {}: {} gets {}", device, NameOf(home.Player), name));
+            }
+        return true;
+    }
+    // All that were ever paid, and whose goods are here.
+    std::string FindWrongOrder(int device, const std::vector<Common::PaidOrder>& orders)
+    {
+        const std::string player = _homes[device].Player;
+        std::map<std::string, int> counts;
+        for (const Common::PaidOrder& order : orders)
+            ++counts[order.TransactionId];
+        std::string wrong;
+        for (const auto& [id, order] : _orders)
+        {
+            const bool isOwn = order.Buyer == player && (!player.empty() || order.Device == device);
+            if (counts[id] != (isOwn ? 1 : 0))
+                wrong += fmt::format("{} of {} is here {} times. ", order.Name, NameOf(order.Buyer), counts[id]);
+        }
+        return wrong;
+    }
+    void SeeAccount(const std::string& person, int copy)
+    {
+        const std::string owner = _copies[copy].Owner;
+        const int former = std::exchange(_onServer[person], copy);
+        if (copy != former)
+            Story.push_back(fmt::format("  {}'s account holds copy {} instead of {}", person, copy, former));
+        if (!owner.empty() && owner != person)
+            Demand(fmt::format("{}'s account holds {}'s copy", person, owner));
+        else
+            Demand(_copies.FindLoss(former, copy));
+        _copies.Adopt(copy, person);
+    }
+
+    // The last frame before a kill may not have been stored. `before` is what was known ahead of it.
+    void Return(int device, const Household& before, int stored, int levelsOfOther,
+                const std::vector<Common::PaidOrder>& orders)
+    {
+        _homes[device] = before._homes.contains(device) ? before._homes.at(device) : Home{};
+        _homes[device].LevelsOfOther[_homes[device].Player] = levelsOfOther;
+        for (int copy = before._copies.GetLatest() + 1; copy <= _copies.GetLatest(); ++copy)
+            if (!_copies.CameFrom(stored, copy))
+                _copies.Forget(copy);
+        std::erase_if(_orders,
+                      [&](const auto& order)
+                      {
+                          return !before._orders.contains(order.first) &&
+                                 std::ranges::find(orders, order.first, &Common::PaidOrder::TransactionId) ==
+                                     orders.end();
+                      });
+    }
+    void Demand(const std::string& mistake) // "" when all is well
+    {
+        if (!mistake.empty())
+            Mistakes.push_back(mistake);
+    }
+
+private:
+    struct Order
+    {
+        std::string Name;
+        std::string Buyer; // "" while he is a guest
+        int Device = 0;
+    };
+
+    CopyTree _copies;
+    std::map<int, Home> _homes;
+    std::map<int, std::string> _paidIn; // the orders in each copy, as text
+    std::map<std::string, int> _onServer;
+    std::map<std::string, Order> _orders;
+    int _countOfOrders = 0;
+
+    static std::string NameOf(const std::string& player) { return player.empty() ? "a guest" : player; }
+
+    // What a guest has won and bought belongs to the first who signs in.
+    void Adopt(int device, int copy, const std::string& player)
+    {
+        _copies.Adopt(copy, player);
+        for (auto& [id, order] : _orders)
+            if (order.Buyer.empty() && order.Device == device)
+                order.Buyer = player;
+        auto& levels = _homes[device].LevelsOfOther;
+        levels[player] = std::exchange(levels[""], 0);
+    }
+};

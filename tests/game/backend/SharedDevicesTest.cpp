@@ -1,0 +1,369 @@
+// Two or three people share two or three devices. They play, buy, take gifts, sign in and out, while the network and the
+// server fail, the clocks differ and the game is killed. In the end everybody has what is his: no more, no less.
+
+#include "CloudMix.h"
+#include "Household.h"
+#include "PaidSeason.h"
+
+#include "engine/interface/Canvas.h"
+#include "engine/world/Phases.h"
+#include "game/backend/NakamaConstants.h"
+#include "game/common/platform/FacebookHandler.h"
+#include "game/common/purchases/IAPManager.h"
+#include "game/common/scenes/LoadingManager.h"
+#include "game/title/cloud/VelmoraTalesMetaData.h"
+
+using namespace Common;
+
+namespace
+{
+constexpr const char* CopyKey = "CURRENT_AREA_INDEX"; // a place in the record that tells which copy it is
+constexpr const char* OtherMode = "BlockBlast";       // its progress stays on the device
+constexpr int Observer = 9;                           // a device on which nobody plays
+
+std::function<void()> beforeStorage;
+AT_START(Phases::Add(Phase::Drawing,
+                     []
+                     {
+                         if (beforeStorage)
+                             beforeStorage();
+                     }));
+
+class SharedDevices : public CloudMix
+{
+protected:
+    ~SharedDevices() override { beforeStorage = nullptr; }
+
+    void LiveTogether()
+    {
+        _house = {};
+        _accounts.clear();
+        _people = {"ann", "ben", "cid"};
+        _people.resize(2 + Roll(2));
+        const int devices = 2 + Roll(2);
+        for (int device = 0; device < devices; ++device)
+            ClocksAhead[device] = TimeSpan::FromMinutes(Roll(2) * Roll(30));
+
+        for (int life = 0; life < 10 && IsWell(); ++life)
+        {
+            Live(Roll(devices));
+            LookAtServer();
+        }
+        for (const bool isLast : {false, true})
+            for (int device = 0; device < devices && IsWell(); ++device)
+                Settle(device, isLast);
+        if (!IsWell())
+            ADD_FAILURE() << fmt::format("{}\n{}", fmt::join(_house.Story, "\n"), fmt::join(_house.Mistakes, "\n"));
+    }
+
+private:
+    std::vector<std::string> _people;
+    std::map<std::string, std::string> _accounts; // whose they are
+    Household _house;
+    Household _houseBefore; // the last frame
+    int _device = 0;
+    int _framesLeft = 0;
+    bool _losesLastFrame = false;
+    Ref<Object> _level;
+    PaidSeason _season;
+
+    bool IsWell() const { return _house.Mistakes.empty(); }
+    void Say(const std::string& what)
+    {
+        _house.Story.push_back(fmt::format("{} device {}: {}", Clock::GetUtcNow().ToText(), _device, what));
+    }
+    static QuorvNakama::NakamaAuthenticator& Accounts() { return *World::First<QuorvNakama::NakamaAuthenticator>(); }
+
+    // Who is signed in, or was when the network was lost; "" after he signed out.
+    std::string GetPerson()
+    {
+        if (Accounts().GetAuthType() != AuthTypes::FACEBOOK)
+            return "";
+        const std::string account = Preferences::GetText(QuorvNakama::NakamaConstants::ThirdPartyUserKey);
+        if (!_accounts.contains(account) && FacebookHandler::IsLoggedIntoFacebook())
+            _accounts[account] = FacebookHandler::GetCurrentAccessToken();
+        return _accounts.contains(account) ? _accounts.at(account) : "";
+    }
+
+    // One life of the game
+
+    void Open(int device)
+    {
+        _device = device;
+        Start(device);
+        Secrets::Set("nakama.deviceId", fmt::format("the-device-number-{}", device));
+        Object::Create(*Template::Find("boot/purchases"));
+        PaidSeason::Start();
+        See();
+    }
+    void Boot()
+    {
+        Tick();
+        Object::Create("Facebook").Add<FacebookHandler>().Initialize();
+        IAPManager::Instance->Initialize();
+        for (int frame = 0; frame < 10 && !FacebookHandler::IsInitialized(); ++frame)
+            Tick();
+        Finish(Hub().Initialize());
+        PaidSeason::OpenMenu();
+    }
+    void Live(int device)
+    {
+        _framesLeft = 1000;
+        Open(device);
+        _framesLeft = 5 + Roll(150);
+        _losesLastFrame = Roll(3) == 0;
+        Say("the game starts");
+        if (Roll(3) == 0)
+            Say(Break());
+        if (Roll(6) == 0)
+        {
+            Say("Facebook doesn't answer");
+            StandIn::Tell("facebook", {"fail"});
+        }
+        Boot();
+        while (_framesLeft > 0)
+        {
+            Act();
+            Tick();
+        }
+        Kill();
+    }
+    // A frame, and whatever it has changed. The game may be dead by then.
+    void Tick()
+    {
+        if (_framesLeft <= 0)
+            return;
+        const bool isCut = --_framesLeft == 0 && _losesLastFrame;
+        if (isCut)
+            beforeStorage = [this] { CopyStore(GetFolderOf(_device), GetFolderOf(_device) / "cut"); };
+        Frame(Roll(10) ? 0.05 : 3, true);
+        beforeStorage = nullptr;
+        See();
+    }
+    template <class T>
+    void Finish(const Task<T>& task)
+    {
+        for (int frame = 0; frame < 600 && _framesLeft > 0 && !task.IsDone(); ++frame)
+            Tick();
+    }
+    void See()
+    {
+        _house.SeeCopy(_device, Preferences::GetInteger(CopyKey), GetPerson());
+        if (_framesLeft == 1 && _losesLastFrame)
+            _houseBefore = _house;
+        if (_house.SeeOrders(_device, GetOrdersAsText(), GetOrders()))
+            MarkChange();
+    }
+    void MarkChange() { Preferences::SetInteger(CopyKey, _house.Change(_device, GetLevels(), GetOrdersAsText())); }
+    static std::string GetOrdersAsText() { return Preferences::GetText(PaidOrders::PAID_ORDERS); }
+    static std::vector<PaidOrder> GetOrders()
+    {
+        std::vector<PaidOrder> orders;
+        Json::Read(GetOrdersAsText(), orders);
+        return orders;
+    }
+
+    void Kill()
+    {
+        const DateTime now = Clock::GetUtcNow();
+        World::Clear();
+        Clock::SetUtc(now);
+        Say(_losesLastFrame ? "the game is killed in the middle of a frame" : "the game is killed");
+        if (!_losesLastFrame)
+            return;
+        CopyStore(GetFolderOf(_device) / "cut", GetFolderOf(_device));
+        Preferences::Open(GetFolderOf(_device));
+        _house.Return(_device, _houseBefore, Preferences::GetInteger(CopyKey),
+                      Preferences::GetInteger(ProgressionHandler::GetProgressKey(OtherMode)), GetOrders());
+    }
+    static void CopyStore(const std::filesystem::path& from, const std::filesystem::path& to)
+    {
+        std::filesystem::create_directories(to);
+        for (const char* file : {"preferences.db", "preferences.copy.db"})
+            for (const char* part : {"", "-wal", "-shm"})
+            {
+                std::filesystem::remove(to / (std::string(file) + part));
+                const auto source = from / (std::string(file) + part);
+                if (part != std::string("-shm") && std::filesystem::exists(source))
+                    std::filesystem::copy_file(source, to / source.filename());
+            }
+    }
+
+    // What people do
+
+    void Act()
+    {
+        switch (Roll(30))
+        {
+        case 0:
+        case 1: return WinLevel();
+        case 2: return WinOther();
+        case 3:
+        case 4: return Buy(PaidSeason::Products[Roll(std::size(PaidSeason::Products))]);
+        case 5: return TakeGifts();
+        case 6: return BeginOrEndLevel();
+        case 7: return SignIn(_people[Roll(_people.size())]);
+        case 8: return SignOut();
+        case 9: return Say(Break());
+        case 10: return Say(Mend());
+        default: return;
+        }
+    }
+    void WinLevel()
+    {
+        PaidSeason::WinLevel();
+        MarkChange();
+        Say(fmt::format("wins level {}: copy {}", GetLevels(), _house.At(_device).Copy));
+        if (Roll(4))
+            Save();
+    }
+    void WinOther()
+    {
+        Player().SetLevelsCompleted(OtherMode, Player().GetLevelsCompleted(OtherMode) + 1);
+        _house.WinOther(_device);
+        Say("wins a level of another game");
+    }
+    void TakeGifts()
+    {
+        PaidSeason::TakeGifts();
+        MarkChange();
+        Say(fmt::format("takes all gifts: copy {}", _house.At(_device).Copy));
+        Save();
+    }
+    void Buy(const std::string& product)
+    {
+        if (IAPManager::Instance->PurchaseProduct(product, {}, {}, {}))
+            Say("buys " + product);
+    }
+    // While one runs, nothing is taken over.
+    void BeginOrEndLevel()
+    {
+        if (_level)
+            return _level->Destroy();
+        _level = &Object::Create("Level");
+        auto& scenes = _level->Add<LoadingManager>();
+        Json::Read(R"({"_gameModeScenes": ["Level"]})", scenes);
+        scenes.SetActiveScene("Level");
+    }
+    void SignIn(const std::string& person)
+    {
+        const bool isIn = Accounts().GetAuthType() == AuthTypes::FACEBOOK && !Accounts().IsGuest();
+        if (isIn || _level)
+            return;
+        Say(person + " signs in");
+        StandIn::Tell("facebook", {"answer", "Token", person});
+        Finish(FacebookHandler::HandleLogin());
+        SayWhoIsHere();
+        PaidSeason::OpenMenu();
+    }
+    void SignOut()
+    {
+        if (!FacebookHandler::CanLogOut() || _level)
+            return;
+        Say(GetPerson() + " signs out");
+        Finish(FacebookHandler::HandleLogout());
+        SayWhoIsHere();
+    }
+
+    void SayWhoIsHere()
+    {
+        if (_framesLeft > 0)
+            Say(GetPerson().empty() ? "nobody is signed in" : GetPerson() + " is signed in");
+    }
+
+    // What is left
+
+    void LookAtServer()
+    {
+        TakeUp(Observer);
+        const auto server = GameServer::Connect();
+        for (const std::string& person : _people)
+        {
+            const Task<ServerSession> entry = server->SignInWithFacebook(person, false, false);
+            Await(entry);
+            if (!entry.IsDone() || entry.HasFailed())
+                continue;
+            const ServerSession session = entry.GetResult();
+            _accounts[session.UserId] = person;
+            const auto reading = server->ReadStorage(session, {{"stats", "metadata", session.UserId}});
+            Await(reading);
+            if (reading.GetResult().empty())
+                continue;
+            const auto record = VelmoraTalesMetaData::FromJson(reading.GetResult().front().Value);
+            _house.SeeAccount(person, record ? record->CurrentAreaIndex : 0);
+        }
+    }
+
+    // Everything works and gets its time, and everybody who was here comes back.
+    void Settle(int device, bool isLast)
+    {
+        _framesLeft = 100000;
+        Open(device);
+        Say("everything works, and gets its time");
+        Boot();
+        std::vector<std::string> visitors;
+        for (const auto& [person, levels] : _house.At(device).LevelsOfOther)
+            if (!person.empty())
+                visitors.push_back(person);
+        Rest();
+        if (visitors.empty())
+            Compare("", isLast);
+        for (const std::string& person : visitors)
+        {
+            if (GetPerson() != person)
+                SignOut();
+            SignIn(person);
+            Rest();
+            if (GetPerson() != person)
+                _house.Demand(person + " can't sign in");
+            _house.SeeReturn(device);
+            Compare(person, isLast);
+        }
+        LookAtServer();
+    }
+    void Rest()
+    {
+        for (int round = 0; round < 2; ++round)
+        {
+            for (int frame = 0; frame < 20; ++frame)
+                Tick();
+            Save();
+        }
+        for (int frame = 0; frame < 20; ++frame)
+            Tick();
+    }
+    void Compare(const std::string& person, bool isLast)
+    {
+        const auto demand = [&](const std::string& mistake)
+        {
+            if (!mistake.empty())
+                _house.Demand(
+                    fmt::format("{} on device {}: {}", person.empty() ? "the guest" : person, _device, mistake));
+        };
+        std::vector<std::string> products;
+        for (const PaidOrder& order : GetOrders())
+            products.push_back(order.ProductId);
+        demand(PaidSeason::FindMistake(products));
+        const int other = Player().GetLevelsCompleted(OtherMode);
+        const auto& levelsOfOther = _house.At(_device).LevelsOfOther;
+        const int others = levelsOfOther.contains(person) ? levelsOfOther.at(person) : 0;
+        if (other != others)
+            demand(fmt::format("{} levels of another game instead of {}", other, others));
+        if (!isLast)
+            return;
+        for (const PaidSeason::Order& order : PaidSeason::ReadOrders())
+            if (order.IsOpen())
+                demand(order.ProductId + " is paid, and nobody has got it");
+        demand(_house.FindWrongOrder(_device, GetOrders()));
+        if (!person.empty() && GetLevels() != _house.GetMostLevels(person))
+            demand(fmt::format("{} levels instead of {}", GetLevels(), _house.GetMostLevels(person)));
+    }
+};
+}
+
+ON_EACH_SERVER(SharedDevices);
+
+TEST_P(SharedDevices, EverybodyFindsWhatIsHis)
+{
+    Mix(3, [this] { LiveTogether(); });
+}
