@@ -295,8 +295,8 @@ Task<> NakamaDataManager::Settle(Objects objects)
     _wasAhead = !remote;
     if (remote && (isTaken ? isPaid : !isSame || isOthers))
     {
-        _forceSave = true;
-        co_await SaveAllDataAsync(false, false);
+        const SaveWish own{.IsOfLoad = true};
+        co_await Save(own);
         _wasAhead = true;
     }
     else if (remote)
