@@ -296,8 +296,8 @@ Task<> NakamaDataManager::Settle(Objects objects)
     _wasAhead = !remote;
     if (remote && (isOdd || (isTaken ? isPaid : !isSame || isOthers)))
     {
-        _forceSave = true;
-        co_await SaveAllDataAsync(false, false);
+        const SaveWish own{.IsOfLoad = true};
+        co_await Save(own);
         _wasAhead = true;
     }
     else if (remote)

@@ -100,8 +100,9 @@ private:
     };
     struct SaveWish
     {
-        bool ReloadsIfItFails;
-        bool IgnoresVersions;
+        bool ReloadsIfItFails = false;
+        bool IgnoresVersions = false;
+        bool IsOfLoad = false; // passes while the others wait for the load
     };
 
     Ref<NakamaHandler> _hub;
@@ -109,7 +110,6 @@ private:
     bool _isDeviceDamaged = false; // it has lost some of what it knew, and has yet to ask the server
     bool _isLoaded = false;
     bool _saveInProgress = false;
-    bool _forceSave = false;                   // the load's own save passes while others wait
     bool _hasPulled = false;                   // the latest load took over the server's copy
     bool _wasAhead = false;                    // the latest load found that the server knew less
     std::optional<std::uint64_t> _sumOnServer; // of the copy there, as far as it is known to be the device's own
@@ -143,6 +143,7 @@ private:
     void ReturnCopy(const KeptCopy& kept);
     void BeginNewPlayer();
 
+    Task<> Save(SaveWish wish);
     Task<bool> Write();
     Task<> Connect();
     bool CanWrite() const;

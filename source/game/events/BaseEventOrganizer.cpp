@@ -418,7 +418,7 @@ void BaseEventOrganizer::SavePaidRewards()
 {
     if (IsRunning() || IsExpired())
         BaseEventInstance().Save();
-    StepPayout::SaveToCloud();
+    ProgressionHandler::SavePlayerToCloud();
 }
 
 void BaseEventOrganizer::GiveRewardsForStep(int stepIndex, const std::string& productID,

@@ -376,6 +376,7 @@ Task<> ProgressionHandler::SavePlayerToCloud()
     CloudServiceHandler* cloud = CloudServiceHandler::Instance;
     if (!cloud || !cloud->CloudIOService)
         return Task<>::Of();
+    // A copy on the server that this device doesn't know is taken over, not written over.
     return cloud->CloudIOService->SaveDataBySubscriberKeysAsync({"STATS"}, true, false, true);
 }
 }

@@ -251,8 +251,7 @@ Task<> EventLeaderboardMode::Activate()
         co_return; // the next visit tries again
     _running.SaveData.Activated = true;
     Save();
-    const ICloudIOService::Keys keys{EventManager::SUBSCRIBER_KEY};
-    co_await _cloudServiceHandler->CloudIOService->SaveDataBySubscriberKeysAsync(keys, true, false, true);
+    co_await ProgressionHandler::SavePlayerToCloud();
 }
 
 Task<> EventLeaderboardMode::UpdateEventProgress(int lastGameProgressForGoal, bool postToLeaderboard)
@@ -337,8 +336,7 @@ Task<bool> EventLeaderboardMode::ClaimRewards(std::string source, std::string su
     const LeaderboardInfo* const own = GetOwnInfo();
     if (own && own->GetRankAsNumber() > 0)
         Pay(own->GetRankAsNumber(), source, subsource);
-    const ICloudIOService::Keys keys{"STATS", EventManager::SUBSCRIBER_KEY};
-    _cloudServiceHandler->CloudIOService->SaveDataBySubscriberKeysAsync(keys, true, false, true);
+    ProgressionHandler::SavePlayerToCloud();
     co_return true;
 }
 

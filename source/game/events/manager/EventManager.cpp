@@ -161,7 +161,7 @@ void EventManager::ActivateRunningEvents()
     PauseEventUpdates(true);
     if (_calledRunEventUpdates)
         RunEventUpdates();
-    EventRecords::SaveToServer();
+    ProgressionHandler::SavePlayerToCloud();
 }
 
 // Levels and purchases

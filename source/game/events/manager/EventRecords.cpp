@@ -75,14 +75,6 @@ Legible EventRecords::GetLegible(const std::string& key, const std::string& data
     return organizer ? organizer->GetLegible(key, data) : Legible::Whole;
 }
 
-Task<> EventRecords::SaveToServer()
-{
-    if (!GetCloud())
-        co_return;
-    const ICloudIOService::Keys keys{EventManager::SUBSCRIBER_KEY};
-    co_await GetCloud()->SaveDataBySubscriberKeysAsync(keys, true, false, true);
-}
-
 // Deletion
 
 // Its next run keeps its progress under the same name, here and on the server.

@@ -18,7 +18,6 @@ public:
     Legible GetLegible(const std::string& key, const std::string& data) const;
     bool AreSame(const std::string& key, const std::string& data1, const std::string& data2) const;
 
-    static Task<> SaveToServer();
     // Events that start no more leave the server, one after another; then the device forgets them too.
     void DeleteNext();
     void TakeAnswer(); // to the last deletion, each frame
