@@ -4,6 +4,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include <ctime>
 #include <map>
 
 // A whole game server on this computer: accounts, what they store, boards and friends. It takes each request only in the
@@ -20,7 +21,8 @@ public:
     // "refuse CODE", "answer REQUEST lost|fail|silent|ok|CODE". And "from COUNT": silent after so many requests;
     // "restart": all sessions have ended.
     void Tell(const std::vector<std::string>& words);
-    void Behave(); // as at first
+    void Behave();                                 // as at first
+    void SetTime(std::time_t now) { _time = now; } // until then it has the computer's
 
     bool IsSilent() const { return _silent > 0; } // somebody waits in vain
     std::vector<std::string> TakeMistakes();
@@ -59,6 +61,7 @@ private:
     std::map<std::string, std::string> _answers;
     int _left = -1; // requests until silence, when not below zero
     std::atomic<int> _silent = 0;
+    std::atomic<std::time_t> _time = 0;
     std::vector<std::string> _mistakes;
 
     std::vector<Account> _accounts;
@@ -69,6 +72,7 @@ private:
 
     TestServer _server{[this](const Request& request) { return Answer(request); }}; // the last: it calls the others
 
+    std::time_t GetTime() const { return _time ? _time.load() : std::time(nullptr); }
     Reply Answer(const Request& request);
     Reply Serve(const Request& request, const Call& call);
     Call Read(const Request& request) const;
