@@ -60,9 +60,9 @@ Json ReadToken(const std::string& token)
     return parts.size() == 3 ? Json::parse(Decode(parts[1]), nullptr, false) : Json();
 }
 
-std::string WriteTime(const char* form, std::time_t time)
+std::string WriteTime(std::int64_t time, const char* form)
 {
-    return fmt::format(fmt::runtime(fmt::format("{{:{}}}", form)), fmt::gmtime(time));
+    return fmt::format(fmt::runtime(fmt::format("{{:{}}}", form)), fmt::gmtime(static_cast<std::time_t>(time)));
 }
 
 std::string NameOf(const std::string& method, const std::vector<std::string>& path)
@@ -148,7 +148,7 @@ TestServer::Reply TestGameServer::Answer(const Request& request)
         _mistakes.push_back(request.Line.substr(0, request.Line.find('?')) + ": " + error.what());
         reply = Refuse({3, error.what()});
     }
-    reply.Headers += "Date: " + WriteTime("%a, %d %b %Y %H:%M:%S GMT", GetTime()) + "\r\n";
+    reply.Headers += "Date: " + WriteTime(GetTime(), "%a, %d %b %Y %H:%M:%S GMT") + "\r\n";
     return reply;
 }
 
@@ -340,7 +340,7 @@ nlohmann::json TestGameServer::OpenSession(const Account& account, std::string r
                              {"usn", account.Name},
                              {"tid", ++_count},
                              {"rid", refreshToken},
-                             {"exp", static_cast<std::int64_t>(GetTime()) + seconds}};
+                             {"exp", GetTime() + seconds}};
         return TestServer::MakeToken(claims.dump());
     };
     const auto secondsOf = [&](const char* key, int usual)
@@ -408,7 +408,7 @@ nlohmann::json TestGameServer::WriteObjects(const Call& call)
         const std::string version = fmt::format("{:x}", std::hash<std::string>()(value));
         object = {{"collection", collection}, {"key", key},
                   {"user_id", call.User},     {"value", Json::parse(value).dump(1)}, // in its own spaces and order
-                  {"version", version},       {"update_time", WriteTime("%Y-%m-%dT%H:%M:%SZ", GetTime())}};
+                  {"version", version},       {"update_time", WriteTime(GetTime(), "%Y-%m-%dT%H:%M:%SZ")}};
         acks.push_back({{"collection", collection}, {"key", key}, {"version", version}, {"user_id", call.User}});
     }
     _objects = std::move(next);

@@ -2,9 +2,10 @@
 
 #include "TestServer.h"
 
+#include "engine/core/DateTime.h"
+
 #include <nlohmann/json.hpp>
 
-#include <ctime>
 #include <map>
 
 // A whole game server on this computer: accounts, what they store, boards and friends. It takes each request only in the
@@ -21,8 +22,8 @@ public:
     // "refuse CODE", "answer REQUEST lost|fail|silent|ok|CODE". And "from COUNT": silent after so many requests;
     // "restart": all sessions have ended.
     void Tell(const std::vector<std::string>& words);
-    void Behave();                                 // as at first
-    void SetTime(std::time_t now) { _time = now; } // until then it has the computer's
+    void Behave(); // as at first
+    void SetTime(DateTime now) { _time = static_cast<std::int64_t>(now.ToUnixSeconds()); }
 
     bool IsSilent() const { return _silent > 0; } // somebody waits in vain
     std::vector<std::string> TakeMistakes();
@@ -61,7 +62,7 @@ private:
     std::map<std::string, std::string> _answers;
     int _left = -1; // requests until silence, when not below zero
     std::atomic<int> _silent = 0;
-    std::atomic<std::time_t> _time = 0;
+    std::atomic<std::int64_t> _time = 0; // while it is 0, the computer's
     std::vector<std::string> _mistakes;
 
     std::vector<Account> _accounts;
@@ -72,7 +73,6 @@ private:
 
     TestServer _server{[this](const Request& request) { return Answer(request); }}; // the last: it calls the others
 
-    std::time_t GetTime() const { return _time ? _time.load() : std::time(nullptr); }
     Reply Answer(const Request& request);
     Reply Serve(const Request& request, const Call& call);
     Call Read(const Request& request) const;
@@ -82,6 +82,7 @@ private:
     Json Do(Call& call);
     Json SignIn(const Call& call);
     Json OpenSession(const Account& account, std::string refreshToken = "");
+    std::int64_t GetTime() const { return _time ? _time.load() : std::time(nullptr); }
     std::string GetUser(const std::string& token) const;
     Json Link(const Call& call, bool links);
     Json WriteObjects(const Call& call);

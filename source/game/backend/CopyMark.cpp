@@ -11,7 +11,6 @@ namespace Common
 namespace
 {
 const std::string ACCOUNT_KEY = "COPY_ACCOUNT";
-const std::string OWNER_KEY = "COPY_OWNER";
 }
 
 CopyMark CopyMark::Of(const std::string& record)
@@ -35,12 +34,17 @@ void CopyMark::BeginAnew(const std::string& account)
 {
     Preferences::SetText(NAME_KEY, Device::MakeToken());
     Preferences::SetInteger(NUMBER_KEY, 0);
-    Preferences::SetText(ACCOUNT_KEY, account);
+    SetAccount(account);
 }
 
 std::string CopyMark::GetAccount()
 {
     return Preferences::GetText(ACCOUNT_KEY);
+}
+
+void CopyMark::SetAccount(const std::string& account)
+{
+    Preferences::SetText(ACCOUNT_KEY, account);
 }
 
 std::string CopyMark::GetOwner()
@@ -51,11 +55,6 @@ std::string CopyMark::GetOwner()
 void CopyMark::SetOwner(const std::string& account)
 {
     Preferences::SetText(OWNER_KEY, account);
-}
-
-bool CopyMark::IsNamed()
-{
-    return !GetAccount().empty() && GetAccount() == GetOwner();
 }
 
 bool CopyMark::IsOfAnotherPlayer()

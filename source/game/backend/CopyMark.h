@@ -13,6 +13,7 @@ struct CopyMark
 {
     static inline const std::string NAME_KEY = "COPY_NAME";
     static inline const std::string NUMBER_KEY = "COPY_NUMBER";
+    static inline const std::string OWNER_KEY = "COPY_OWNER";
 
     std::string CopyName;
     int CopyNumber = 0;
@@ -26,10 +27,10 @@ struct CopyMark
 
     static void Advance(); // before each write
     static void BeginAnew(const std::string& account);
-    static std::string GetAccount(); // whose copy the device holds; "" before the first one was found
-    static std::string GetOwner();   // the latest named account that it was of: Facebook or Apple lead there
+    static std::string GetAccount(); // where the device's copy belongs; "" before the first one was found
+    static void SetAccount(const std::string& account);
+    static std::string GetOwner(); // the account that Facebook or Apple lead its player to; "" for a guest
     static void SetOwner(const std::string& account);
-    static bool IsNamed();           // the device's copy is of a named account, not of a guest
     static bool IsOfAnotherPlayer(); // that copy, while the data of the one who has just signed in is taken over
 };
 }

@@ -10,7 +10,6 @@
 #include "engine/device/Preferences.h"
 #include "game/common/analytics/AnalyticParams.h"
 #include "game/common/analytics/AnalyticsManager.h"
-#include "game/common/purchases/PaidOrders.h"
 #include "game/common/ui/account/AccountDeletionDialogController.h"
 
 namespace QuorvNakama
@@ -54,8 +53,6 @@ Task<bool> NakamaAuthenticator::TryLink(AuthTypes type, std::string token, bool 
     const SignInEnding ending{this};
     const std::string formerUserId = GetPlayerId();
     const bool wasGuest = IsGuest();
-    if (Common::CopyMark::GetOwner().empty()) // earlier versions didn't note it
-        Common::CopyMark::SetOwner(Preferences::GetText(NakamaConstants::ThirdPartyUserKey));
     const bool isSaved = co_await SaveBeforeLeaving();
     if (!isSaved)
         co_return false;
@@ -78,29 +75,36 @@ Task<bool> NakamaAuthenticator::TryLink(AuthTypes type, std::string token, bool 
     co_return true;
 }
 
+// False when the account, or the copy in it, is somebody else's: he has signed out, or Facebook didn't let him in.
+bool NakamaAuthenticator::MayLink(AuthTypes type, const ServerAccount& account) const
+{
+    const std::string owner = Common::CopyMark::GetOwner();
+    if (account.FacebookId.empty() && account.AppleId.empty())
+        return owner.empty() || owner == account.UserId;
+    const std::string& known = type == AuthTypes::FACEBOOK ? account.FacebookId : account.AppleId;
+    return known.empty() && owner == account.UserId && GetAuthType() != AuthTypes::DEVICE;
+}
+
+// An identity without an account leads to the present one from now on, or to a new one.
 Task<bool> NakamaAuthenticator::Link(AuthTypes type, std::string token, bool importFriends)
 {
     const ServerSession session = *_hub->GetConnection().Session;
     const std::shared_ptr<GameServer> client = _hub->GetConnection().Client;
-    const ServerAccount present = co_await client->ReadAccount(session);
-    const std::string& taken = type == AuthTypes::FACEBOOK ? present.FacebookId : present.AppleId;
-    const std::string owner = Common::CopyMark::GetOwner();
-    const bool isSignedOut = GetAuthType() == AuthTypes::DEVICE && !(present.FacebookId + present.AppleId).empty();
-    const bool isOthers = isSignedOut || !taken.empty() || (!owner.empty() && owner != session.UserId);
+    const ServerAccount account = co_await client->ReadAccount(session);
+    const bool isNewcomer = !MayLink(type, account);
     try
     {
-        if (isOthers) // the device's account, or the copy in it, is somebody's: the newcomer gets an account of his own
+        if (isNewcomer)
         {
             const Task<ServerSession> arrival = type == AuthTypes::FACEBOOK
                                                     ? client->SignInWithFacebook(token, true, importFriends)
                                                     : client->SignInWithApple(token, true);
             const ServerSession own = co_await arrival;
             const bool hasMoved = co_await MoveTo(own, type);
-            if (hasMoved && type == AuthTypes::FACEBOOK)
-                TellOfFacebook();
-            co_return hasMoved;
+            if (!hasMoved)
+                co_return false;
         }
-        if (type == AuthTypes::FACEBOOK)
+        else if (type == AuthTypes::FACEBOOK)
             co_await client->LinkFacebook(session, token, importFriends);
         else
             co_await client->LinkApple(session, token);
@@ -111,10 +115,12 @@ Task<bool> NakamaAuthenticator::Link(AuthTypes type, std::string token, bool imp
                                fmt::format("Error authenticating with {}: {}", NameOfService(type), refusal.what()));
         co_return false;
     }
-    Become(type);
-    Common::PaidOrders::ForgetOfGuest();
-    Common::CopyMark::SetOwner(session.UserId);
-    co_await _hub->RefreshSessionAsync(std::nullopt);
+    if (!isNewcomer)
+    {
+        Become(type);
+        Common::CopyMark::SetOwner(session.UserId);
+        co_await _hub->RefreshSessionAsync(std::nullopt);
+    }
     if (type == AuthTypes::FACEBOOK)
         TellOfFacebook();
     co_return true;
@@ -256,6 +262,7 @@ Task<> NakamaAuthenticator::DeleteAccount()
         co_await RequestDeletion();
         _hub->Logout();
         OnDeleteAccount();
+        Preferences::Delete(NakamaConstants::DeletionAskedKey);
         Deletion::SetStatus(Deletion::DeletionStatus::SUCCESS);
     }
     catch (const std::exception& error)
@@ -267,14 +274,16 @@ Task<> NakamaAuthenticator::DeleteAccount()
     }
 }
 
-// Only the device's own account: one that other devices reach too stays.
+// Only the device's own account: one that other devices reach too stays. Its answer may be lost; see SignInWithDevice.
 Task<> NakamaAuthenticator::RequestDeletion()
 {
     if (!IsClientSetup())
         throw std::runtime_error("there is no connection");
     co_await _hub->HandleRefreshExpirationAsync();
     const std::shared_ptr<GameServer> client = _hub->GetConnection().Client;
-    const Session own = co_await SignInWithDevice(client);
-    co_await client->Call(DELETE_ACCOUNT_RPC, own);
+    const Session own = co_await FindDeviceAccount(client);
+    Preferences::SetInteger(NakamaConstants::DeletionAskedKey, 1);
+    if (own)
+        co_await client->Call(DELETE_ACCOUNT_RPC, own);
 }
 }

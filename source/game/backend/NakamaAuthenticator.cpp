@@ -54,10 +54,38 @@ Task<std::optional<ServerSession>> NakamaAuthenticator::NakamaAuthenticateAsync(
 
 Task<std::optional<ServerSession>> NakamaAuthenticator::SignInWithDevice(std::shared_ptr<GameServer> client)
 {
+    if (Preferences::Has(NakamaConstants::DeletionAskedKey))
+    {
+        const Session known = co_await FindDeviceAccount(client);
+        if (known)
+            co_return known;
+        // The player was told that it didn't work. What he has here must not become a new account.
+        NakamaHandler::ForgetSecrets();
+        OnDeleteAccount();
+        ForgetDeletedPlayer();
+        _loginData.clear();
+        _linkedAuthTypes.reset();
+        SetAndAddLinkedAuthType(AuthTypes::DEVICE);
+    }
     const std::string id = GetDeviceId();
     if (Secrets::Get(NakamaConstants::DeviceIdKey) != id)
         Secrets::Set(NakamaConstants::DeviceIdKey, id);
     Session session = co_await client->SignInWithDevice(id, true);
+    co_return session;
+}
+
+Task<std::optional<ServerSession>> NakamaAuthenticator::FindDeviceAccount(std::shared_ptr<GameServer> client)
+{
+    Session session;
+    try
+    {
+        session = co_await client->SignInWithDevice(GetDeviceId(), false);
+    }
+    catch (const ServerRefusal& refusal)
+    {
+        if (refusal.GrpcCode != ServerRefusal::NotFound)
+            throw;
+    }
     co_return session;
 }
 

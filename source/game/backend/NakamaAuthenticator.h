@@ -57,6 +57,7 @@ protected:
     // What the adapter of that service holds: "" when nobody is signed in there.
     virtual std::string GetThirdPartyAuthToken(AuthTypes) const { return ""; }
     virtual void OnDeleteAccount() {}
+    virtual void ForgetDeletedPlayer() {}            // his account turned out to be gone while the game went on
     virtual Task<> Reload(std::string formerUserId); // the data of the account that the player has come to
 
 private:
@@ -75,11 +76,13 @@ private:
     std::optional<LinkedAuthTypes> _linkedAuthTypes;
 
     Task<Session> SignInWithDevice(std::shared_ptr<GameServer> client);
+    Task<Session> FindDeviceAccount(std::shared_ptr<GameServer> client);
     Task<Session> SignInWithThirdParty(std::shared_ptr<GameServer> client, AuthTypes type, bool mayBeUnknown = false);
     void TellOfFacebook();
 
     bool IsClientSetup() const;
     Task<bool> TryLink(AuthTypes type, std::string token, bool importFriends);
+    bool MayLink(AuthTypes type, const ServerAccount& account) const;
     Task<bool> Link(AuthTypes type, std::string token, bool importFriends);
     Task<bool> SaveBeforeLeaving();
     Task<bool> MoveTo(ServerSession session, AuthTypes type);

@@ -75,6 +75,7 @@ void NakamaHandler::StopConnectionCheck(Ref<Referable> source, Callback stopActi
     StopRoutine(std::exchange(_connectionCheckCoroutine, {}));
 }
 
+// A server that is there may still fail to let the player in.
 Routine NakamaHandler::ConnectionCheckRunner(Ref<Referable> source, Callback firstFailAction)
 {
     while (!IsOnline())
@@ -90,6 +91,11 @@ Routine NakamaHandler::ConnectionCheckRunner(Ref<Referable> source, Callback fir
                 Call(source, std::exchange(firstFailAction, {}));
             else
                 firstFailAction = {};
+            if (IsOnline() && _connectsWhenReached && !IsConnectedToAccount())
+            {
+                const Task<> connecting = TryConnect(true);
+                co_await connecting;
+            }
         }
         _connectionCheckTicker += Clock::GetFrameTime();
         co_await NextFrame{};

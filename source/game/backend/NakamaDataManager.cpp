@@ -1,11 +1,13 @@
 #include "NakamaDataManager.h"
 
 #include "CopyMark.h"
+#include "NakamaConstants.h"
 #include "NakamaHandler.h"
 #include "NakamaLogger.h"
 
 #include "engine/core/Checksum.h"
 #include "engine/device/Preferences.h"
+#include "engine/world/Clock.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/utilities/Utilities.h"
 
@@ -19,16 +21,16 @@ using Common::CopyMark;
 
 namespace
 {
-constexpr const char* LAST_CLOUD_SAVE_UPDATE_TIME = "LAST_{}_{}_CLOUD_SAVE_UPDATE_TIME";
-constexpr const char* GUEST_COPY_REPLACED = "GUEST_COPY_REPLACED"; // by a named player's, whose orders are his alone
-constexpr double CLOUD_UPDATE_TIME_GRACE_PERIOD = 10;              // seconds
-constexpr const char* PlayerKey = "STATS";                         // whose record decides for all
+constexpr const char* LAST_CLOUD_SAVE_UPDATE_TIME = "LAST_{}_{}_CLOUD_SAVE_UPDATE_TIME"; // when the player changed it
+constexpr const char* PlayerKey = "STATS";                                               // whose record decides for all
 }
 
 void NakamaDataManager::OnCreated()
 {
     _hub = Get<NakamaHandler>();
     _isDeviceDamaged = Preferences::GetDamage() == Preferences::Damage::Lost;
+    if (!Preferences::Has(CopyMark::OWNER_KEY)) // earlier versions didn't note it
+        CopyMark::SetOwner(Preferences::GetText(NakamaConstants::ThirdPartyUserKey));
 }
 
 void NakamaDataManager::SubscribeToIO(Common::ICloudIOServiceSubscriber* subscriber)
@@ -58,12 +60,6 @@ bool NakamaDataManager::IsNamed() const
 {
     const auto& account = _hub->GetConnection().Account;
     return account && !(account->FacebookId + account->AppleId).empty();
-}
-
-bool NakamaDataManager::IsOfAnotherNamed() const
-{
-    const std::string owner = CopyMark::GetOwner();
-    return IsNamed() && !owner.empty() && owner != GetUserId();
 }
 
 bool NakamaDataManager::IsOwnAccount() const
@@ -113,11 +109,6 @@ std::string NakamaDataManager::GetUpdateTimeKey(const Info& info)
     return fmt::format(fmt::runtime(LAST_CLOUD_SAVE_UPDATE_TIME), info.Collection, info.Key);
 }
 
-void NakamaDataManager::SetUpdateTime(const Info& info, DateTime time)
-{
-    Preferences::SetText(GetUpdateTimeKey(info), time.ToText());
-}
-
 std::string NakamaDataManager::SumOfPlayer() const
 {
     Checksum sum;
@@ -127,25 +118,20 @@ std::string NakamaDataManager::SumOfPlayer() const
     return std::to_string(sum.Get());
 }
 
-void NakamaDataManager::AgreeAt(const std::string& sum) const
+void NakamaDataManager::AgreeOn(const std::string& sumOfPlayer)
 {
-    Preferences::SetText("COPY_SUM", sum);
+    Preferences::SetText(AgreedSumKey, sumOfPlayer);
+    Preferences::SetText(NotedSumKey, sumOfPlayer);
 }
 
-void NakamaDataManager::Agree() const
+void NakamaDataManager::NoteChange() const
 {
-    AgreeAt(SumOfPlayer());
-}
-
-void NakamaDataManager::Stamp() const
-{
+    const Infos copy = GetCopy();
     const std::string sum = SumOfPlayer();
-    if (Preferences::GetText("COPY_SUM") == sum)
+    if (copy.empty() || Preferences::GetText(NotedSumKey) == sum)
         return;
-    AgreeAt(sum);
-    if (const Common::ICloudIOServiceSubscriber* player = FindSubscriber(PlayerKey))
-        for (const Info& info : player->GetStorageObjectInfos(false, false))
-            SetUpdateTime(info, _hub->GetServerTime());
+    Preferences::SetText(NotedSumKey, sum);
+    Preferences::SetText(GetUpdateTimeKey(copy.front()), Clock::GetUtcNow().ToText());
 }
 
 std::optional<DateTime> NakamaDataManager::ConvertStringToDateTime(const std::string& time)
@@ -182,8 +168,8 @@ Task<> NakamaDataManager::ReloadDataAsync()
 Task<> NakamaDataManager::Load(LoadKind kind)
 {
     _isLoaded = false;
-    if (!Preferences::Has("COPY_SUM") && Common::ProgressionHandler::Exists())
-        Agree();
+    if (!Preferences::Has(NotedSumKey) && Common::ProgressionHandler::Exists())
+        Preferences::SetText(NotedSumKey, SumOfPlayer());
     try
     {
         co_await LoadDataAsync({}, kind == LoadKind::Reload);
@@ -233,7 +219,7 @@ Task<> NakamaDataManager::LoadDataAsync(Keys, bool isReload)
     }
     // Meanwhile a level may have begun, the player have come to another account, or another event to the game.
     if (CanTakeOver() && IsConnected() && GetUserId() == account && GetCopy().size() == asked.size())
-        co_await Settle(objects, kind);
+        co_await Settle(objects);
     else
         _postponedLoad = kind;
 }
@@ -266,62 +252,48 @@ std::string NakamaDataManager::GetData(const StorageObject* object)
 }
 
 // Up to the save at its end all of this happens within one frame, and so reaches the device whole or not at all.
-Task<> NakamaDataManager::Settle(Objects objects, LoadKind kind)
+Task<> NakamaDataManager::Settle(Objects objects)
 {
-    const Infos copy = GetCopy();
-    if (copy.empty())
+    if (GetCopy().empty())
         co_return;
+    const TwoCopies::Player ofDevice = MeetAccount();
+    const bool isOwn = ofDevice == TwoCopies::Player::Accounts;
+    const bool isOthers = ofDevice == TwoCopies::Player::NamedAnother;
+    const Infos copy = GetCopy();
     const Info& player = copy.front();
     const StorageObject* const remote = Find(objects, player);
-    const bool isOwnAccount = IsOwnAccount();
 
     const bool isSame = std::ranges::all_of(copy, [&](const Info& info) { return IsSame(info, objects); });
     const bool isConflict = remote && !IsKnown(player, *remote) && !IsSame(player, objects);
-    if (!isOwnAccount && CopyMark::IsNamed()) // his orders may not have reached the server
-        Common::PaidOrders::KeepFor(CopyMark::GetAccount());
-    if (remote)
-        _hasPulled = !isSame && !DoesDeviceWin(player, *remote, kind) && Take(player, remote->Value);
-    else
-        _hasPulled = IsOfAnotherNamed() && Take(player, MakeNewPlayer());
+    const Copy choice = ChooseCopy(Compare(ofDevice, player, remote));
+    const bool isTaken = choice == Copy::OfAccount && !isSame && Take(player, remote->Value);
+    _hasPulled = isTaken || (isOthers && IsNamed());
     // Earlier versions of the game saved events apart: what such a copy lacks of them may still be the player's.
     const bool wasUpdated = CopyMark::Of(player.Data).IsOfEarlierVersion() && IsOnServer(player);
-    const bool isEarlier = _hasPulled && remote && (wasUpdated || CopyMark::Of(remote->Value).IsOfEarlierVersion());
-    const bool replacesAll = _hasPulled && !(isOwnAccount && isEarlier);
+    const bool isEarlier = isTaken && (wasUpdated || CopyMark::Of(remote->Value).IsOfEarlierVersion());
+    const bool replacesAll = isTaken && !(isOwn && isEarlier);
     for (const Info& info : copy)
     {
         const StorageObject* const object = Find(objects, info);
         const std::string data = GetData(object);
-        const bool isWanted = &info != &player && (_hasPulled || info.IsDamaged);
+        const bool isWanted = &info != &player && (isTaken || info.IsDamaged);
         if (isWanted && ((data.empty() && !replacesAll) || !Take(info, data)))
             Take(info, info.Data);
         SetVersion(info, object ? object->Version : NoVersion);
     }
     _isDeviceDamaged = false;
-    if (_hasPulled || CopyMark::GetAccount() != GetUserId())
+    if (isTaken || CopyMark::GetAccount() != GetUserId())
         CopyMark::BeginAnew(GetUserId());
-
-    bool isPaid = false;
-    if (_hasPulled && isOwnAccount)
-        isPaid = PayMissingOrders(player.Data);
-    else if (!_hasPulled && remote && (isOwnAccount || IsNamed() || !Preferences::Has(GUEST_COPY_REPLACED)))
-        isPaid = PayMissingOrders(remote->Value);
     if (IsNamed())
-    {
-        if (_hasPulled && !isOwnAccount)
-            isPaid = PayOrders(Common::PaidOrders::LoadOfGuest());
-        if (!isOwnAccount && PayOrders(Common::PaidOrders::LoadKeptFor(GetUserId())))
-            isPaid = true;
-        Common::PaidOrders::ForgetOfGuest();
         CopyMark::SetOwner(GetUserId());
-    }
-    else if (!isOwnAccount)
-        Preferences::SetInteger(GUEST_COPY_REPLACED, 1);
-    if (isConflict && (isOwnAccount || IsNamed()))
-        OnConflictSettled(_hasPulled);
+
+    const bool isPaid = !isOthers && remote && PayMissingOrders(isTaken ? player.Data : remote->Value);
+    if (choice == Copy::OfNewPlayer || (isConflict && !(isOthers && choice == Copy::OfDevice)))
+        OnConflictSettled(choice);
 
     _sumOnServer.reset();
     _wasAhead = !remote;
-    if (remote && !isSame && (!_hasPulled || isPaid))
+    if (remote && (isTaken ? isPaid : !isSame || isOthers))
     {
         _forceSave = true;
         co_await SaveAllDataAsync(false, false);
@@ -330,9 +302,7 @@ Task<> NakamaDataManager::Settle(Objects objects, LoadKind kind)
     else if (remote)
     {
         _sumOnServer = SumOf(GetCopy());
-        if (const std::optional<DateTime> time = ConvertStringToDateTime(remote->UpdateTime))
-            SetUpdateTime(player, *time);
-        Agree();
+        AgreeOn(SumOfPlayer());
     }
 }
 
@@ -343,23 +313,28 @@ bool NakamaDataManager::IsKnown(const Info& player, const StorageObject& remote)
            (remote.Version == GetVersion(player) || CopyMark::Of(remote.Value).IsOlderThan(CopyMark::OfDevice()));
 }
 
-bool NakamaDataManager::DoesDeviceWin(const Info& player, const StorageObject& remote, LoadKind kind) const
+TwoCopies NakamaDataManager::Compare(TwoCopies::Player ofDevice, const Info& player, const StorageObject* remote) const
 {
-    if (IsKnown(player, remote))
-        return true;
-    if (IsOfAnotherNamed())
-        return false;
-    if (!IsNamed() && !IsOwnAccount() && !CopyMark::GetOwner().empty()) // signed out: the player's copy comes along
-        return true;
-    const bool isNewer = CopyMark::Of(remote.Value).IsOfSameLine(CopyMark::OfDevice()); // the device has lost something
-    if (isNewer || IsRemoteAhead(remote.Value))
-        return false;
-    if (IsLocalAhead(remote.Value))
-        return true;
+    TwoCopies copies{.OfDevice = ofDevice, .IsAccountNamed = IsNamed(), .HasAccountCopy = remote != nullptr};
+    if (!remote)
+        return copies;
+    const bool hasDeviceLost = CopyMark::Of(remote->Value).IsOfSameLine(CopyMark::OfDevice());
+    copies.HasAccountChanged = !IsKnown(player, *remote);
+    copies.HasDeviceChanged = !hasDeviceLost && Preferences::GetText(AgreedSumKey) != SumOfPlayer();
+    copies.DeviceLead = CompareWith(remote->Value);
+    copies.DeviceLaterSeconds = GetSecondsLater(player, *remote);
+    return copies;
+}
+
+// The device's clock may be wrong. What has passed since is right all the same.
+double NakamaDataManager::GetSecondsLater(const Info& player, const StorageObject& remote) const
+{
+    const std::optional<DateTime> deviceTime = DateTime::FromText(Preferences::GetText(GetUpdateTimeKey(player)));
     const std::optional<DateTime> remoteTime = ConvertStringToDateTime(remote.UpdateTime);
-    const DateTime localTime = DateTime::FromText(Preferences::GetText(GetUpdateTimeKey(player))).value_or(DateTime{});
-    return kind == LoadKind::Usual && IsOwnAccount() && remoteTime &&
-           (localTime - *remoteTime).TotalSeconds() > CLOUD_UPDATE_TIME_GRACE_PERIOD;
+    if (!deviceTime || !remoteTime)
+        return 0;
+    const TimeSpan sinceChange = Clock::GetUtcNow() - *deviceTime;
+    return (_hub->GetServerTime() - sinceChange - *remoteTime).TotalSeconds();
 }
 
 bool NakamaDataManager::IsSame(const Info& info, const Objects& objects) const

@@ -1,24 +1,22 @@
 #pragma once
 
+#include "CopyChoice.h"
 #include "ICloudIOService.h"
 
 #include "engine/core/DateTime.h"
-#include "game/common/purchases/PaidOrders.h"
 #include "engine/world/Component.h"
 
 namespace QuorvNakama
 {
 class NakamaHandler;
+struct KeptCopy;
 
 // Keeps a copy of the player's data on the server, and decides which copy holds when the two differ.
 //
 // The player's record and those of the events are one copy: written in one request, taken over within one frame, and the
 // player's record decides for all. A copy that this device itself once wrote is never taken back, for the device has gone
-// on since. Of two devices' copies the one holds whose player got further, else the device's when it was changed more than
-// 10 s later, else the server's. Orders that only the other one knows are paid into it.
-//
-// An account that Facebook or Apple lead to never gets another such account's copy: when it has none yet, it begins anew.
-// Whoever signs out plays on with his copy as a guest. What a guest buys goes to the first such account he enters.
+// on since. Which of two devices' copies holds is ChooseCopy's to say. The orders that only the other one knows are paid
+// into it, unless it was another player's.
 //
 // Saves run one at a time, and write what the device holds when they are sent. A device offline notes when it changed.
 class NakamaDataManager : public Component, public Common::ICloudIOService
@@ -50,30 +48,33 @@ public:
     void Update() override;
 
 protected:
-    // Whether the player has got further on this device, or on the server, going by his record there.
-    virtual bool IsLocalAhead(const std::string& /*record*/) const { return false; }
-    virtual bool IsRemoteAhead(const std::string& /*record*/) const { return false; }
+    // Above 0: the player has got further on this device than in this record of his.
+    virtual int CompareWith(const std::string& /*record*/) const { return 0; }
     // False while the player plays, or while some of his data isn't there yet: then the server's copy waits.
     virtual bool CanTakeOver() const { return true; }
+    // The record without what changes by itself.
     virtual std::string GetOwnChanges(const std::string& record) const { return record; }
-    // This record of the player has been replaced. True when something in it was paid into the one that holds.
-    virtual bool PayMissingOrders(const std::string& /*replaced*/) { return false; }
-    virtual bool PayOrders(const std::vector<Common::PaidOrder>& /*orders*/) { return false; }
-    // For an account that has no copy yet, when the device's is of another one.
-    virtual std::string MakeNewPlayer() { return ""; }
+    // True when something that only this record knows was paid into the one that holds.
+    virtual bool PayMissingOrders(const std::string& /*record*/) { return false; }
+    // The player's progress that the server doesn't hold; "" is a new player's.
+    virtual std::string GetOtherProgress() const { return ""; }
+    virtual void SetOtherProgress(const std::string& /*progress*/) {}
+    virtual void ForgetPlayer() {} // his record is now as a new player's
     virtual void OnReloadDataComplete() {}
     // The server knew nothing of the player, or less than this device does. From now on the boards can be written.
     virtual void OnDeviceAhead() {}
     // The server's copy was taken over by a start, which may have ended long after the game went on without it.
     virtual void OnDataPulled() {}
-    // The device and the server each held something of their own.
-    virtual void OnConflictSettled(bool /*serverWon*/) {}
+    // The device and the account each held something of their own, or the account nothing yet.
+    virtual void OnConflictSettled(Copy /*holds*/) {}
 
 private:
     using Info = Common::StorageObjectInfo;
     using Objects = std::vector<StorageObject>;
-    static constexpr const char* NoVersion = "*"; // the server has no such object
-    static constexpr const char* NoData = "{}";   // stands there for what the copy lacks
+    static constexpr const char* NoVersion = "*";              // the server has no such object
+    static constexpr const char* NoData = "{}";                // stands there for what the copy lacks
+    static constexpr const char* AgreedSumKey = "COPY_AGREED"; // of the player's record, when both sides had the same
+    static constexpr const char* NotedSumKey = "COPY_NOTED";   // when the time of its latest change was noted
     enum class SaveCheckStatusCode
     {
         FAILED,  // the server holds something else
@@ -120,7 +121,6 @@ private:
     bool IsConnected() const;
     std::string GetUserId() const; // of the session
     bool IsNamed() const;          // Facebook or Apple lead there
-    bool IsOfAnotherNamed() const; // the same, while the device's copy was last of another such account
     bool IsOwnAccount() const;     // the device's copy is of the account that it is signed in to
     Infos GetCopy() const;         // the player's record first
     static std::uint64_t SumOf(const Infos& copy);
@@ -129,11 +129,18 @@ private:
     static std::string GetData(const StorageObject* object); // "" when there is none
 
     Task<> Load(LoadKind kind);
-    Task<> Settle(Objects objects, LoadKind kind);
+    Task<> Settle(Objects objects);
     bool IsKnown(const Info& player, const StorageObject& remote) const;
-    bool DoesDeviceWin(const Info& player, const StorageObject& remote, LoadKind kind) const;
+    TwoCopies Compare(TwoCopies::Player ofDevice, const Info& player, const StorageObject* remote) const;
+    double GetSecondsLater(const Info& player, const StorageObject& remote) const;
     bool IsSame(const Info& info, const Objects& objects) const;
     bool Take(const Info& info, const std::string& data);
+
+    // When the device has come to another account.
+    TwoCopies::Player MeetAccount();
+    void KeepCopyFor(const std::string& account) const;
+    void ReturnCopy(const KeptCopy& kept);
+    void BeginNewPlayer();
 
     Task<bool> Write();
     Task<> Connect();
@@ -148,11 +155,9 @@ private:
     static void SetVersion(const Info& info, const std::string& version);
     static bool IsOnServer(const Info& info); // going by the version last seen
     static std::string GetUpdateTimeKey(const Info& info);
-    static void SetUpdateTime(const Info& info, DateTime time);
-    void Stamp() const; // changed now, if it did
+    void NoteChange() const; // the time, if the player has changed anything since the last one
     std::string SumOfPlayer() const;
-    void Agree() const; // this state is known
-    void AgreeAt(const std::string& sum) const;
+    static void AgreeOn(const std::string& sumOfPlayer); // both sides have it
 
     WATCH(_isLoaded, _saveInProgress)
 };

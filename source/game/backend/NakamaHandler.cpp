@@ -7,6 +7,7 @@
 #include "NakamaLeaderboardManager.h"
 #include "NakamaLogger.h"
 
+#include "engine/device/Preferences.h"
 #include "engine/device/Secrets.h"
 #include "engine/world/Clock.h"
 #include "game/common/analytics/AnalyticParams.h"
@@ -62,10 +63,11 @@ Task<> NakamaHandler::InitializeCloudServiceAsync(bool doTryRefresh)
         co_await TryConnect(doTryRefresh);
         const Until hasEnded{[this] { return Initialized; }}; // who asked for the server meanwhile may connect too
         co_await hasEnded;
-        co_return;
     }
-    co_await SetInitStatus(false);
-    StartBackgroundCheck(this, {}, true);
+    else
+        co_await SetInitStatus(false);
+    if (!IsOnline() && !_connectionCheckCoroutine.IsRunning())
+        StartBackgroundCheck(this, {}, true);
 }
 
 void NakamaHandler::FindServer()
@@ -110,9 +112,10 @@ Task<> NakamaHandler::TryConnect(bool doTryRefresh)
         co_await Connect(doTryRefresh);
         isConnected = true;
     }
-    catch (const std::exception& error)
+    catch (const std::exception& error) // it is tried again and again
     {
-        NakamaLogger::LogFailure(LogParts::Handler, "Could not CREATE session: ", error);
+        if (std::exchange(_latestFailure, error.what()) != error.what())
+            NakamaLogger::LogFailure(LogParts::Handler, "Could not CREATE session: ", error);
     }
     co_await SetInitStatus(isConnected);
     _isConnecting = false;
@@ -143,6 +146,8 @@ Task<> NakamaHandler::Connect(bool doTryRefresh)
     }
     _connection.Session = session;
     SetAccount(account);
+    if (account)
+        Preferences::Delete(NakamaConstants::DeletionAskedKey);
 }
 
 void NakamaHandler::SetAccount(const std::optional<ServerAccount>& account)
@@ -319,6 +324,11 @@ Routine NakamaHandler::LockHandleRefreshExpiration()
 void NakamaHandler::Logout()
 {
     _connection = {};
+    ForgetSecrets();
+}
+
+void NakamaHandler::ForgetSecrets()
+{
     for (const char* key :
          {NakamaConstants::DeviceIdKey, NakamaConstants::AuthTokenKey, NakamaConstants::RefreshTokenKey})
         Secrets::Delete(key);

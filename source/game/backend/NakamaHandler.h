@@ -52,6 +52,7 @@ public:
     // Before each request: signs in again when the session can't be renewed much longer.
     Task<> HandleRefreshExpirationAsync();
     void Logout();
+    static void ForgetSecrets();
 
     Task<> RunConnectionCheckAsync(bool runContinuousCheck, Ref<Referable> source, Callback preCheckFailAction,
                                    Callback isOnlineAction, Callback firstCheckFailAction,
@@ -89,6 +90,7 @@ private:
     int _looks = 0; // for the server, so far
     int _latestLook = 0;
     std::string _latestRefusal; // of a look
+    std::string _latestFailure; // of a sign-in
     float _connectionCheckTicker = 0;
     std::size_t _backgroundConnectionCheckTimerIndex = 0;
 

@@ -28,12 +28,8 @@ Task<> NakamaDataManager::SaveAllDataAsync(bool reloadIfSaveFails, bool ignoreVe
     const Common::AuthStatus status = _hub->AuthenticationService->GetAuthStatus();
     if (!Common::ProgressionHandler::Exists() || status == Common::AuthStatus::DELETING)
         co_return;
-    if (!isForced && !_isLoaded)
-    {
-        Stamp(); // the load that is on its way must not take this for an old copy
-        co_return;
-    }
-    if (!isForced && status == Common::AuthStatus::LOGGING)
+    NoteChange(); // whatever becomes of this save: a load must not take the device's copy for an old one
+    if (!isForced && (!_isLoaded || status == Common::AuthStatus::LOGGING))
         co_return;
     _nextSave = SaveWish{reloadIfSaveFails, ignoreVersions};
     if (std::exchange(_saveInProgress, true))
@@ -48,7 +44,6 @@ Task<> NakamaDataManager::SaveAllDataAsync(bool reloadIfSaveFails, bool ignoreVe
         catch (const std::exception& error)
         {
             NakamaLogger::LogFailure(LogParts::DataManager, "Error storing objects: ", error);
-            Stamp();
         }
     _nextSave.reset();
     _saveInProgress = false;
@@ -56,8 +51,7 @@ Task<> NakamaDataManager::SaveAllDataAsync(bool reloadIfSaveFails, bool ignoreVe
         co_await ReloadDataAsync();
 }
 
-// True when the server holds other data that must be taken over. Whatever else goes wrong, the device notes that it has
-// changed, so that the next start doesn't take the server's copy for the newer one.
+// True when the server holds other data, so that it must be settled whose holds.
 Task<bool> NakamaDataManager::Write()
 {
     const SaveWish wish = *std::exchange(_nextSave, {});
@@ -73,19 +67,12 @@ Task<bool> NakamaDataManager::Write()
         const Task<Sent> sending = CanWrite() ? Send(wish.IgnoresVersions) : Task<Sent>::Of(Sent::NotAtAll);
         const Sent sent = co_await sending;
         if (sent != Sent::InVain)
-        {
-            if (sent == Sent::NotAtAll)
-                Stamp();
             co_return false;
-        }
         const SaveCheckStatusCode status = co_await CheckSaveStatusFromFailure();
         if (status == SaveCheckStatusCode::BEHIND && tries < MostTries)
             continue;
         Report(status);
-        const bool mustReload = status == SaveCheckStatusCode::FAILED && wish.ReloadsIfItFails && _hub->Initialized;
-        if (status != SaveCheckStatusCode::SUCCESS && !mustReload)
-            Stamp();
-        co_return mustReload;
+        co_return status == SaveCheckStatusCode::FAILED&& wish.ReloadsIfItFails && _hub->Initialized;
     }
 }
 
@@ -124,8 +111,7 @@ Task<NakamaDataManager::Sent> NakamaDataManager::Send(bool ignoresVersions)
                 if (info.IsSamePlace(ack.Collection, ack.Key))
                     SetVersion(info, ack.Version);
         _sumOnServer = SumOf(copy);
-        SetUpdateTime(copy.front(), _hub->GetServerTime());
-        AgreeAt(sum);
+        AgreeOn(sum);
         co_return Sent::Safely;
     }
     catch (const ServerRefusal& refusal)
@@ -187,6 +173,8 @@ Task<NakamaDataManager::SaveCheckStatusCode> NakamaDataManager::CheckSaveStatusF
         SetVersion(info, object ? object->Version : NoVersion);
     }
     const bool isSame = std::ranges::all_of(copy, [&](const Info& info) { return IsSame(info, objects); });
+    if (isSame)
+        AgreeOn(SumOfPlayer());
     co_return isSame ? SaveCheckStatusCode::SUCCESS : SaveCheckStatusCode::BEHIND;
 }
 

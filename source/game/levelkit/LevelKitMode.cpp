@@ -178,29 +178,15 @@ void LevelKitMode::Conclude(bool playerWon, int coinReward, const Template& endi
         playerWon ? _character->DoWin() : _character->DoLose();
     _endGameManager = Object::Create(ending).Get<EndGameManager>();
     _endGameManager->LevelWon = playerWon; // few moves are no worry any more
-    if (!playerWon)
-        return;
-    RecordWin(coinReward);
-    _endGameManager->PayForMoves(GetMovesRemaining());
-}
-
-void LevelKitMode::RecordWin(int coinReward)
-{
-    Common::StatsCache* tally = GetTally();
-    if (!tally)
-        return;
-    tally->Increment(Common::StatDescriptions::NUM_COINS, coinReward);
-    tally->Set(ProgressionHandler::GetProgressKey(GetGameName()), 1);
-    tally->Set(Common::StatDescriptions::NUM_STARS, 1);
-    tally->Set(Common::StatDescriptions::NUM_LIVES, 1);
     if (ProgressionHandler::Exists())
-        ProgressionHandler::Instance()->HandleProgression();
+        ProgressionHandler::Instance()->FinishLevel(ProgressionHandler::GetProgressKey(GetGameName()), playerWon,
+                                                    coinReward);
+    if (playerWon)
+        _endGameManager->PayForMoves(GetMovesRemaining());
 }
 
 void LevelKitMode::RunEnding(bool playerWon, const GoalImages& images, const std::vector<GoalDescription>& goals)
 {
     _endGameManager->Init(GetMovesRemaining(), images, this, goals);
     _endGameManager->Run(playerWon, To(&LevelKitMode::OnEndGameComplete));
-    if (!playerWon && ProgressionHandler::Exists())
-        ProgressionHandler::Instance()->HandleProgression();
 }

@@ -73,7 +73,4 @@ protected:
     }
 
     FIELDS(_settingsButton, _uiCamera, uiRoot, _character)
-
-private:
-    void RecordWin(int coinReward);
 };

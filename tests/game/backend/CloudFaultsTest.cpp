@@ -54,6 +54,13 @@ protected:
         }
         return Preferences::GetInteger("AccountDeletionStatus") == 2;
     }
+    bool HasAccount()
+    {
+        const auto server = GameServer::Connect();
+        const auto signingIn = server->SignInWithDevice("the-player-of-this-test", false);
+        Await(signingIn);
+        return !signingIn.HasFailed();
+    }
     void Settle(int device)
     {
         Start(device);
@@ -126,6 +133,7 @@ TEST_P(CloudFaults, TwoDevicesEndWithTheSameWholeRecord)
         });
 }
 
+// The answer to the deletion may be lost: then it is finished later.
 TEST_P(CloudFaults, AnAccountThatWasNotDeletedStaysWhole)
 {
     Repeat(
@@ -138,10 +146,11 @@ TEST_P(CloudFaults, AnAccountThatWasNotDeletedStaysWhole)
                 return;
             Start(0);
             EXPECT_EQ(GetNumber(), Newest);
+            const bool isDeleted = Preferences::Has("NakamaDeletionAsked") && !HasAccount();
             for (const int device : {0, 1})
             {
                 Settle(device);
-                EXPECT_EQ(GetNumber(), Newest) << "device " << device;
+                EXPECT_EQ(GetNumber() == Newest, !isDeleted) << "device " << device;
             }
         });
 }

@@ -91,7 +91,7 @@ protected:
     void Frame(double seconds, bool awaitsServer = false)
     {
         if (_server)
-            _server->SetTime(static_cast<std::time_t>(GetRightTime().ToUnixSeconds()));
+            _server->SetTime(GetRightTime());
         World::Frame(seconds);
         const auto isWaiting = [this] { return _server && Pace::IsKept(); };
         if (!awaitsServer && isWaiting() && !_server->IsSilent())

@@ -61,7 +61,7 @@ TEST_P(OrdersTest, AnOrderOfTheCopyThatMakesWayIsPaidOnceIntoTheOther)
     }
 }
 
-TEST_P(OrdersTest, AnotherAccountGetsNothingOfThem)
+TEST_P(OrdersTest, AGuestTakesThemAlongOnce)
 {
     Begin();
     Buy("mine");
@@ -75,12 +75,15 @@ TEST_P(OrdersTest, AnotherAccountGetsNothingOfThem)
     WriteToServer(other.GetResult(), Json::Write(further));
     QuorvNakama::NakamaAuthenticator& accounts = *World::First<QuorvNakama::NakamaAuthenticator>();
     EXPECT_TRUE(Succeeds(accounts.TryLinkFacebook("ben", true)));
-    EXPECT_EQ(Player().GetNumCoins(), 50);
+    EXPECT_EQ(Player().GetNumCoins(), 50 + Pouch);
 
-    // Back in his own account the player keeps the levels, for they are more, and finds what he bought there.
+    // Signed out, ben plays on with what he has. Nobody else gets anything of it.
     Await(accounts.LogOutOfThirdPartyServiceAsync());
     EXPECT_EQ(GetLevels(), 9);
     EXPECT_EQ(Player().GetNumCoins(), 50 + Pouch);
+    EXPECT_TRUE(Succeeds(accounts.TryLinkFacebook("cora", true)));
+    EXPECT_EQ(GetLevels(), 0);
+    EXPECT_EQ(Player().GetNumCoins(), Pouch); // as every game begins
 }
 
 TEST_P(OrdersTest, ARecordOfAnEarlierVersionLeavesWhatItDoesntKnow)
@@ -142,6 +145,6 @@ TEST_P(OrdersTest, AnotherPlayersEarlierRecordTakesNothingOfThisOnes)
     WriteToServer(other.GetResult(), Json::Write(further));
     EXPECT_TRUE(Succeeds(World::First<QuorvNakama::NakamaAuthenticator>()->TryLinkFacebook("ben", true)));
     EXPECT_EQ(GetLevels(), 9);
-    EXPECT_FALSE(Common::PaidOrders::Has("mine"));
+    EXPECT_EQ(Player().GetNumCoins(), Pouch); // the order's, which came along
     EXPECT_TRUE(Player().HasInfiniteTimeExpired("INFINITE_LIVES_END_TIME"));
 }

@@ -7,10 +7,10 @@
 
 namespace Common
 {
-std::vector<PaidOrder> PaidOrders::Load(const std::string& key)
+std::vector<PaidOrder> PaidOrders::Load()
 {
     std::vector<PaidOrder> orders;
-    Json::Read(Preferences::GetText(key), orders);
+    Json::Read(Preferences::GetText(PAID_ORDERS), orders);
     return orders;
 }
 
@@ -22,38 +22,8 @@ bool PaidOrders::Has(const std::string& transactionId)
 
 void PaidOrders::Add(const PaidOrder& order)
 {
-    Add(order, PAID_ORDERS);
-}
-
-void PaidOrders::Add(const PaidOrder& order, const std::string& key)
-{
-    std::vector<PaidOrder> orders = Load(key);
+    std::vector<PaidOrder> orders = Load();
     orders.push_back(order);
-    Preferences::SetText(key, Json::Write(orders));
-}
-
-void PaidOrders::AddOfGuest(const PaidOrder& order)
-{
-    Add(order, GUEST_ORDERS);
-}
-
-std::vector<PaidOrder> PaidOrders::LoadOfGuest()
-{
-    return Load(GUEST_ORDERS);
-}
-
-void PaidOrders::ForgetOfGuest()
-{
-    Preferences::Delete(GUEST_ORDERS);
-}
-
-void PaidOrders::KeepFor(const std::string& account)
-{
-    Preferences::SetText(KEPT_ORDERS + account, Preferences::GetText(PAID_ORDERS));
-}
-
-std::vector<PaidOrder> PaidOrders::LoadKeptFor(const std::string& account)
-{
-    return Load(KEPT_ORDERS + account);
+    Preferences::SetText(PAID_ORDERS, Json::Write(orders));
 }
 }

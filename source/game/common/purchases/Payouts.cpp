@@ -11,7 +11,6 @@
 #include "engine/device/Preferences.h"
 #include "engine/world/Clock.h"
 #include "game/backend/CloudServiceHandler.h"
-#include "game/backend/CopyMark.h"
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/items/PowerupManager.h"
 #include "game/common/progression/GameModeSettings.h"
@@ -115,11 +114,7 @@ bool IAPManager::PayOut(const StoreOrder& order, bool needsEvents)
         return false;
     }
     if (!PaidOrders::Has(order.TransactionId)) // the server's copy may have come meanwhile, with the goods
-    {
         HandOut(product, order.TransactionId);
-        if (!CopyMark::IsNamed())
-            PaidOrders::AddOfGuest({order.TransactionId, product.Id});
-    }
     PaidTransactions::Add(order.TransactionId);
     return true;
 }

@@ -75,12 +75,6 @@ void EventManager::UpdateLevelsCompleted()
         ProgressionHandler::Exists() ? ProgressionHandler::Instance()->GetLevelsCompleted("Match3") : 0;
 }
 
-void EventManager::ForgetRuns()
-{
-    EventRunCountSaveData::DeleteData();
-    _eventRunCount.LoadSaveData();
-}
-
 void EventManager::Restart()
 {
     PauseEventUpdates(true);
@@ -189,6 +183,12 @@ void EventManager::SaveLastLevelEventProgress(const std::string& levelDifficulty
 void EventManager::SaveIAPResults(const std::string& iapID, bool success, const std::string& productID)
 {
     _purchases.Add(iapID, success, productID);
+}
+
+void EventManager::SetRuns(const EventRunCountSaveData& runs)
+{
+    _eventRunCount = runs;
+    _eventRunCount.Store();
 }
 
 // Questions

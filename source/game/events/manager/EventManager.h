@@ -42,7 +42,6 @@ public:
     bool IsInitialized() const { return _initialized; }
     bool LocalDataMatchesRemote() const { return _catalogue.MatchesRemote(); }
     void Initialize(bool reinitialize);
-    void ForgetRuns();
     void Restart(); // for another player: all progress is forgotten
 
     // The main menu asks for these on each visit.
@@ -59,6 +58,7 @@ public:
     const EventLastGameProgressData* LastGameProgressDataInstance() const { return _lastGame.GetShown(); }
     int GetRunCount(const std::string& eventID) const { return _eventRunCount.GetRunCount(eventID); }
     void CountRun(const std::string& eventID) { _eventRunCount.AddRun(eventID); }
+    void SetRuns(const EventRunCountSaveData& runs); // another player's
 
     // What became of a purchase that belongs to an event.
     void LoadEventIAPSaveData() { _purchases.Load(); }

@@ -30,6 +30,11 @@ void EventRunCountSaveData::AddRun(const std::string& eventID)
     if (GetRunCountIndex(eventID) < 0)
         EventRunCounts.push_back({eventID, 0});
     ++EventRunCounts[static_cast<std::size_t>(GetRunCountIndex(eventID))].RunCount;
+    Store();
+}
+
+void EventRunCountSaveData::Store() const
+{
     Preferences::SetText(EVENT_RUN_COUNTS, Json::Write(*this));
 }
 

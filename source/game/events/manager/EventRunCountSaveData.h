@@ -26,6 +26,7 @@ struct EventRunCountSaveData
     int GetRunCount(const std::string& eventID) const;
     int GetRunCountIndex(const std::string& eventID) const; // -1 when it never started
     void AddRun(const std::string& eventID);
+    void Store() const;
     static void DeleteData();
 };
 

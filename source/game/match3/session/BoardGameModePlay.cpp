@@ -259,6 +259,7 @@ void BoardGameMode::ReloadGame()
     _hasBegun = false;
     ListenToTutorial();
     AnimateBoard::Instance->Redo();
+    SoundManager::SoundManager::TryPlay("level_intro");
     IsLoaded = true;
 }
 }

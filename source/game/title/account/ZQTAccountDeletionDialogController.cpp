@@ -19,9 +19,15 @@ void ZQTAccountDeletionDialogController::FinishDeletion()
 
 void ZQTAccountDeletionDialogController::ResetPlayerPrefs(bool isQuittingApp)
 {
-    KeepDeviceOnly();
     if (isQuittingApp)
-        return;
+        KeepDeviceOnly();
+    else
+        StartAfresh();
+}
+
+void ZQTAccountDeletionDialogController::StartAfresh()
+{
+    KeepDeviceOnly();
     if (Common::EventManager::Instance)
         Common::EventManager::Instance->Restart();
     if (Common::InGameStats::Instance)

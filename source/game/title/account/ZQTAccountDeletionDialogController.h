@@ -9,6 +9,7 @@ class ZQTAccountDeletionDialogController : public Common::AccountDeletionDialogC
 public:
     // For a game that was killed between the deletion and its own fresh start. Nothing may have asked for the account yet.
     static void FinishDeletion();
+    static void StartAfresh();
 
 protected:
     void ResetPlayerPrefs(bool isQuittingApp) override;

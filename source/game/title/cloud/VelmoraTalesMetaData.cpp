@@ -13,6 +13,7 @@ bool VelmoraTalesMetaData::operator==(const VelmoraTalesMetaData& other) const
         record.JamSessionData = {};
         record.CopyName.clear();
         record.CopyNumber = 0;
+        record.CopyOwner.clear();
         return Json::Write(record);
     };
     return compared(*this) == compared(other);

@@ -79,7 +79,8 @@ struct Written // a record or a list, as JSON
     FIELD(Common::EventIAPResultsSaveData, EventPurchases,                                                             \
           Written{Common::EventIAPResultsSaveData::EVENT_IAP_RESULTS})                                                 \
     FIELD(std::string, CopyName, Common::CopyMark::NAME_KEY)                                                           \
-    FIELD(int, CopyNumber, Common::CopyMark::NUMBER_KEY)
+    FIELD(int, CopyNumber, Common::CopyMark::NUMBER_KEY)                                                               \
+    FIELD(std::string, CopyOwner, Common::CopyMark::OWNER_KEY)
 
 #define RECORD_MEMBER(type, name, place) type name{};
 #define RECORD_ENTRY(type, name, place) FIELD_ENTRY(false, name)
@@ -113,6 +114,21 @@ struct ZQTAreaData
     int AreaIndex = 0;
     bool AreaRewardGiven = false;
     FIELDS(AreaIndex, AreaRewardGiven)
+};
+
+// What only the device knows of a player. It is kept for him while another one plays there.
+struct ProgressBesideRecord
+{
+    struct Mode
+    {
+        std::string Name;
+        int LevelsCompleted = 0;
+        FIELDS(Name, LevelsCompleted)
+    };
+    std::vector<Mode> Modes; // all but match-3
+    Common::EventRunCountSaveData EventRuns;
+    bool HeardOpeningStory = false;
+    FIELDS(Modes, EventRuns, HeardOpeningStory)
 };
 
 struct VelmoraTalesMetaData

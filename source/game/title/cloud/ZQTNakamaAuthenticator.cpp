@@ -1,10 +1,13 @@
 #include "ZQTNakamaAuthenticator.h"
 
+#include "ZQTNakamaDataManager.h"
+
 #include "game/backend/CloudServiceHandler.h"
 #include "game/common/platform/AppleHandler.h"
 #include "game/common/platform/FacebookHandler.h"
 #include "game/common/progression/SaveNotice.h"
 #include "game/events/manager/EventManager.h"
+#include "game/title/account/ZQTAccountDeletionDialogController.h"
 
 REGISTER_COMPONENT(ZQTNakamaAuthenticator)
 
@@ -20,6 +23,12 @@ void ZQTNakamaAuthenticator::OnDeleteAccount()
     FacebookHandler::Logout();
     if (AppleHandler::Instance)
         AppleHandler::Instance->Forget();
+}
+
+void ZQTNakamaAuthenticator::ForgetDeletedPlayer()
+{
+    ZQTAccountDeletionDialogController::StartAfresh();
+    Get<ZQTNakamaDataManager>()->OnDataPulled();
 }
 
 Task<> ZQTNakamaAuthenticator::Reload(std::string formerUserId)

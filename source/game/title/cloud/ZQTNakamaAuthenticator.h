@@ -8,5 +8,6 @@ class ZQTNakamaAuthenticator : public QuorvNakama::NakamaAuthenticator
 protected:
     std::string GetThirdPartyAuthToken(AuthTypes type) const override;
     void OnDeleteAccount() override;
+    void ForgetDeletedPlayer() override;
     Task<> Reload(std::string formerUserId) override;
 };

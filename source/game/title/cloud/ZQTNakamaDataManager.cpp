@@ -3,7 +3,6 @@
 #include "VelmoraTalesMetaData.h"
 
 #include "engine/core/Json.h"
-#include "engine/device/Preferences.h"
 #include "game/common/progression/SaveNotice.h"
 #include "game/common/purchases/IAPManager.h"
 #include "game/common/scenes/LoadingManager.h"
@@ -11,11 +10,10 @@
 #include "game/common/ui/menu/MainMenuMetaController.h"
 #include "game/events/manager/EventManager.h"
 #include "game/title/progression/ZQTProgressionHandler.h"
-#include "game/tutorial/TutorialManager.h"
 
 REGISTER_COMPONENT(ZQTNakamaDataManager)
 
-int ZQTNakamaDataManager::CompareWith(const std::string& record)
+int ZQTNakamaDataManager::CompareWith(const std::string& record) const
 {
     const std::optional<VelmoraTalesMetaData> remote = VelmoraTalesMetaData::FromJson(record);
     const Ref<ZQTProgressionHandler> player = ZQTProgressionHandler::ZQTInstance;
@@ -41,43 +39,37 @@ std::string ZQTNakamaDataManager::GetOwnChanges(const std::string& record) const
     std::optional<VelmoraTalesMetaData> own = VelmoraTalesMetaData::FromJson(record);
     if (!own)
         return record;
-    own->NumsLives = 0; // they grow by themselves
+    own->NumsLives = 0; // they grow back
     own->LivesRegenStartTime.clear();
+    own->LinkedAuthTypes = {};
     own->CopyName.clear();
     own->CopyNumber = 0;
+    own->CopyOwner.clear();
     return Json::Write(*own);
 }
 
-std::string ZQTNakamaDataManager::MakeNewPlayer()
+std::string ZQTNakamaDataManager::GetOtherProgress() const
 {
-    ZQTProgressionHandler& player = *ZQTProgressionHandler::ZQTInstance;
-    for (const std::string& key : {Common::StatDescriptions::NUM_COINS, Common::StatDescriptions::NUM_STARS,
-                                   Common::StatDescriptions::NUM_LIVES})
-        Preferences::Delete(key);
-    VelmoraTalesMetaData record;
-    record.CurrentLevel = 1;
-    record.LinkedAuthTypes = player.GetLocalData().LinkedAuthTypes;
-    record.NumCoins = player.GetNumCoins();
-    record.NumStars = player.GetNumStars();
-    record.NumsLives = player.GetNumLives();
-    for (int area = 0; area < player.GetMaxAreas(); ++area)
-        record.AreaDatas.push_back({area, false});
-    if (TutorialManager::Instance)
-        TutorialManager::Instance->SetAllTutorialsCompleted("");
-    if (Common::SaveNotice::Instance)
-        Common::SaveNotice::Instance->TellOfCopy(Common::SaveNotice::Kind::NewAccount);
-    return Json::Write(record);
+    return Json::Write(ZQTProgressionHandler::ZQTInstance->GetProgressBesideRecord());
 }
 
-bool ZQTNakamaDataManager::PayMissingOrders(const std::string& replaced)
+void ZQTNakamaDataManager::SetOtherProgress(const std::string& progress)
 {
-    const std::optional<VelmoraTalesMetaData> record = VelmoraTalesMetaData::FromJson(replaced);
-    return record && PayOrders(record->PaidOrders);
+    ProgressBesideRecord other;
+    Json::Read(progress, other);
+    ZQTProgressionHandler::ZQTInstance->SetProgressBesideRecord(other);
 }
 
-bool ZQTNakamaDataManager::PayOrders(const std::vector<Common::PaidOrder>& orders)
+void ZQTNakamaDataManager::ForgetPlayer()
 {
-    const bool isPaid = Common::IAPManager::Instance && Common::IAPManager::Instance->PayMissing(orders);
+    ZQTProgressionHandler::ZQTInstance->ForgetLocalData();
+}
+
+bool ZQTNakamaDataManager::PayMissingOrders(const std::string& record)
+{
+    const std::optional<VelmoraTalesMetaData> other = VelmoraTalesMetaData::FromJson(record);
+    const bool isPaid =
+        other && Common::IAPManager::Instance && Common::IAPManager::Instance->PayMissing(other->PaidOrders);
     if (isPaid && Common::MainMenuMetaController::Instance)
         Common::MainMenuMetaController::Instance->OnIAPUpdateUI();
     return isPaid;
@@ -100,11 +92,14 @@ void ZQTNakamaDataManager::OnDataPulled()
         StartRoutine(RestartGame());
 }
 
-void ZQTNakamaDataManager::OnConflictSettled(bool serverWon)
+void ZQTNakamaDataManager::OnConflictSettled(QuorvNakama::Copy holds)
 {
-    using Common::SaveNotice;
-    if (SaveNotice::Instance)
-        SaveNotice::Instance->TellOfCopy(serverWon ? SaveNotice::Kind::FromServer : SaveNotice::Kind::FromDevice);
+    using QuorvNakama::Copy;
+    using enum Common::SaveNotice::Kind;
+    if (Common::SaveNotice::Instance)
+        Common::SaveNotice::Instance->TellOfCopy(holds == Copy::OfAccount  ? FromServer
+                                                 : holds == Copy::OfDevice ? FromDevice
+                                                                           : NewAccount);
 }
 
 Routine ZQTNakamaDataManager::RestartGame()

@@ -7,20 +7,21 @@
 // again from its title.
 class ZQTNakamaDataManager : public QuorvNakama::NakamaDataManager
 {
+public:
+    void OnDataPulled() override;
+
 protected:
-    bool IsLocalAhead(const std::string& record) const override { return CompareWith(record) > 0; }
-    bool IsRemoteAhead(const std::string& record) const override { return CompareWith(record) < 0; }
+    int CompareWith(const std::string& record) const override;
     bool CanTakeOver() const override;
     std::string GetOwnChanges(const std::string& record) const override;
-    bool PayOrders(const std::vector<Common::PaidOrder>& orders) override;
-    std::string MakeNewPlayer() override;
-    bool PayMissingOrders(const std::string& replaced) override;
+    std::string GetOtherProgress() const override;
+    void SetOtherProgress(const std::string& progress) override;
+    void ForgetPlayer() override;
+    bool PayMissingOrders(const std::string& record) override;
     void OnReloadDataComplete() override;
     void OnDeviceAhead() override;
-    void OnDataPulled() override;
-    void OnConflictSettled(bool serverWon) override;
+    void OnConflictSettled(QuorvNakama::Copy holds) override;
 
 private:
-    static int CompareWith(const std::string& record); // above 0: the device is ahead
     Routine RestartGame();
 };

@@ -5,6 +5,7 @@
 #include "game/title/areas/MetaAreasScriptableObject.h"
 
 struct VelmoraTalesMetaData;
+struct ProgressBesideRecord;
 
 // This title's player: what follows a level, the areas of the map, and the jam session of random levels that begins when
 // the last match-3 level is won.
@@ -44,7 +45,10 @@ public:
     // The player's record on the server.
     VelmoraTalesMetaData GetLocalData() const;
     void UpdateLocalData(VelmoraTalesMetaData record); // replaces all that the device has
-    Task<> PostScore();                                // to the world's leaderboard; never fails
+    void ForgetLocalData();                            // as for a new player
+    ProgressBesideRecord GetProgressBesideRecord() const;
+    void SetProgressBesideRecord(const ProgressBesideRecord& progress);
+    Task<> PostScore(); // to the world's leaderboard; never fails
 
     void SaveEventProgress(const std::string& eventName, DateTime eventStartDateTime,
                            const std::vector<std::string>& eventProgress);
@@ -57,6 +61,7 @@ private:
     Asset<MetaAreasScriptableObject> _metaDescription;
 
     void ReportWin();
+    void OnPlayerReplaced();
 
     FIELDS_OF(Common::ProgressionHandler, _gameModes, _metaDescription)
 };
