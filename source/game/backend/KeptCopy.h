@@ -20,9 +20,10 @@ struct KeptCopy
     };
     std::vector<Record> Records; // as the server would have them
     std::string OtherProgress;   // of which it knows nothing
-    std::string AgreedSum;       // see NakamaDataManager
     std::string ChangeTime;
-    FIELDS(Records, OtherProgress, AgreedSum, ChangeTime)
+    std::string Version; // that his account held when the device left it
+    std::string AgreedSum;
+    FIELDS(Records, OtherProgress, ChangeTime, Version, AgreedSum)
 
     std::string GetData(const std::string& key) const; // "" when there is none
 

@@ -43,9 +43,15 @@ void NakamaDataManager::KeepCopyFor(const std::string& account) const
     kept.OtherProgress = GetOtherProgress();
     kept.ChangeTime = Preferences::GetText(GetUpdateTimeKey(copy.front()));
     if (CopyMark::GetAccount() == account)
+    {
+        kept.Version = GetVersion(copy.front());
         kept.AgreedSum = Preferences::GetText(AgreedSumKey);
+    }
     else if (const std::optional<KeptCopy> former = KeptCopy::Find(account)) // he has signed out since
+    {
+        kept.Version = former->Version;
         kept.AgreedSum = former->AgreedSum;
+    }
     KeptCopy::Store(account, kept);
 }
 
@@ -58,7 +64,7 @@ void NakamaDataManager::ReturnCopy(const KeptCopy& kept)
     SetOtherProgress(kept.OtherProgress);
     Preferences::SetText(AgreedSumKey, kept.AgreedSum);
     Preferences::SetText(GetUpdateTimeKey(copy.front()), kept.ChangeTime);
-    SetVersion(copy.front(), "");
+    SetVersion(copy.front(), kept.Version);
     CopyMark::SetAccount(GetUserId());
 }
 
