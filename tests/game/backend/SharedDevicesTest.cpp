@@ -64,6 +64,7 @@ private:
     int _device = 0;
     int _framesLeft = 0;
     bool _losesLastFrame = false;
+    bool _isBroken = false;
     Ref<Object> _level;
     PaidSeason _season;
 
@@ -113,8 +114,9 @@ private:
         _framesLeft = 5 + Roll(150);
         _losesLastFrame = Roll(3) == 0;
         Say("the game starts");
+        _isBroken = false;
         if (Roll(3) == 0)
-            Say(Break());
+            BreakOrMend();
         if (Roll(6) == 0)
         {
             Say("Facebook doesn't answer");
@@ -204,10 +206,14 @@ private:
         case 6: return BeginOrEndLevel();
         case 7: return SignIn(_people[Roll(_people.size())]);
         case 8: return SignOut();
-        case 9: return Say(Break());
-        case 10: return Say(Mend());
+        case 9: return BreakOrMend();
         default: return;
         }
+    }
+    void BreakOrMend()
+    {
+        _isBroken = !_isBroken || Roll(2);
+        Say(_isBroken ? Break() : Mend());
     }
     void WinLevel()
     {
@@ -260,7 +266,7 @@ private:
     {
         if (!FacebookHandler::CanLogOut() || _level)
             return;
-        Say(GetPerson() + " signs out");
+        Say("the player signs out");
         Finish(FacebookHandler::HandleLogout());
         SayWhoIsHere();
     }
@@ -314,9 +320,9 @@ private:
                 SignOut();
             SignIn(person);
             Rest();
-            if (GetPerson() != person)
-                _house.Demand(person + " can't sign in");
-            _house.SeeReturn(device);
+            const std::string player = GetPerson().empty() ? "nobody" : _house.At(device).Player;
+            if (GetPerson() != person || player != person)
+                _house.Demand(fmt::format("{} signs in on device {}, and {} is there", person, device, player));
             Compare(person, isLast);
         }
         LookAtServer();
