@@ -264,7 +264,8 @@ Task<> NakamaDataManager::Settle(Objects objects)
     const StorageObject* const remote = Find(objects, player);
 
     const bool isSame = std::ranges::all_of(copy, [&](const Info& info) { return IsSame(info, objects); });
-    const bool isConflict = remote && !IsKnown(player, *remote) && !IsSame(player, objects);
+    const bool isKnown = remote && IsKnown(player, *remote); // before the device takes note of it
+    const bool isConflict = remote && !isKnown && !IsSame(player, objects);
     const Copy choice = ChooseCopy(Compare(ofDevice, player, remote));
     const bool isTaken = choice == Copy::OfAccount && !isSame && Take(player, remote->Value);
     _hasPulled = isTaken || (isOthers && IsNamed());
@@ -287,7 +288,9 @@ Task<> NakamaDataManager::Settle(Objects objects)
     if (IsNamed())
         CopyMark::SetOwner(GetUserId());
 
-    const bool isPaid = !isOthers && remote && PayMissingOrders(isTaken ? player.Data : remote->Value);
+    // A copy that the device has had, and has replaced, holds no order that it lacks: only one of who was here before.
+    const bool mayLackOrders = !isOthers && remote && (isTaken || !isKnown);
+    const bool isPaid = mayLackOrders && PayMissingOrders(isTaken ? player.Data : remote->Value);
     if (choice == Copy::OfNewPlayer || (isConflict && !(isOthers && choice == Copy::OfDevice)))
         OnConflictSettled(choice);
 
