@@ -292,7 +292,9 @@ Task<> NakamaDataManager::Settle(Objects objects)
     if (IsNamed())
         CopyMark::SetOwner(GetUserId());
 
-    const bool isPaid = !isOthers && remote && PayMissingOrders(isTaken ? player.Data : remote->Value);
+    // A copy that the device has had, and has replaced, holds no order that it lacks: only one of who was here before.
+    const bool mayLackOrders = !isOthers && remote && (isTaken || copies.HasAccountChanged);
+    const bool isPaid = mayLackOrders && PayMissingOrders(isTaken ? player.Data : remote->Value);
     if (choice == Copy::OfNewPlayer || (isConflict && !(isOthers && choice == Copy::OfDevice)))
         OnConflictSettled(choice);
 

@@ -7,6 +7,7 @@
 
 #include "engine/interface/Canvas.h"
 #include "engine/world/Phases.h"
+#include "game/backend/CopyMark.h"
 #include "game/backend/NakamaConstants.h"
 #include "game/common/platform/FacebookHandler.h"
 #include "game/common/purchases/IAPManager.h"
@@ -80,10 +81,15 @@ private:
     {
         if (Accounts().GetAuthType() != AuthTypes::FACEBOOK)
             return "";
-        const std::string account = Preferences::GetText(QuorvNakama::NakamaConstants::ThirdPartyUserKey);
+        const std::string account = GetPersonsAccount();
         if (!_accounts.contains(account) && FacebookHandler::IsLoggedIntoFacebook())
             _accounts[account] = FacebookHandler::GetCurrentAccessToken();
         return _accounts.contains(account) ? _accounts.at(account) : "";
+    }
+
+    static std::string GetPersonsAccount()
+    {
+        return Preferences::GetText(QuorvNakama::NakamaConstants::ThirdPartyUserKey);
     }
 
     // One life of the game
@@ -150,7 +156,9 @@ private:
     }
     void See()
     {
-        _house.SeeCopy(_device, Preferences::GetInteger(CopyKey), GetPerson());
+        // Until his account has settled with the device, the copy is still that of the player before him.
+        const bool isHis = CopyMark::GetAccount() == GetPersonsAccount();
+        _house.SeeCopy(_device, Preferences::GetInteger(CopyKey), isHis ? GetPerson() : "");
         if (_framesLeft == 1 && _losesLastFrame)
             _houseBefore = _house;
         if (_house.SeeOrders(_device, GetOrdersAsText(), GetOrders()))
