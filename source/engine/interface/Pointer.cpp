@@ -12,7 +12,7 @@
 
 namespace
 {
-constexpr float WheelSpeed = 500;     // canvas units a second, for each notch
+constexpr float WheelSpeed = 500;    // canvas units a second, for each notch
 constexpr float DragBegins = 0.015f; // share of the screen's width that a tap may tremble
 
 struct Grip

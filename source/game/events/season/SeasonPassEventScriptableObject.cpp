@@ -78,8 +78,10 @@ DateTime SeasonPassEventScriptableObject::GetCurrentStartTime() const
         return BaseEventDataScriptableObject::GetCurrentStartTime();
     const DateTime::Parts first = ReadStart(_startingDate, _startingTimeUTC).value().GetParts();
     const DateTime now = EventDates::Now();
-    const bool isRepeated = _repeatMonthlyIndefinitely && now > DateTime::At(first.Year, first.Month, 1, first.Hour, first.Minute);
-    const TimeSpan startOfDay = TimeSpan::FromSeconds(first.Hour * 3600 + first.Minute * 60); // until then last month's goes on
+    const bool isRepeated =
+        _repeatMonthlyIndefinitely && now > DateTime::At(first.Year, first.Month, 1, first.Hour, first.Minute);
+    const TimeSpan startOfDay =
+        TimeSpan::FromSeconds(first.Hour * 3600 + first.Minute * 60); // until then last month's goes on
     const DateTime::Parts month = isRepeated ? (now - startOfDay).GetParts() : first;
     return DateTime::At(month.Year, month.Month, 1, first.Hour, first.Minute);
 }
