@@ -1,6 +1,6 @@
 #include "CopyMark.h"
 
-#include "CloudServiceHandler.h"
+#include "game/common/cloud/CloudServiceHandler.h"
 
 #include "engine/core/Json.h"
 #include "engine/device/Preferences.h"

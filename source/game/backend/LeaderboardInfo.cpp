@@ -1,4 +1,4 @@
-#include "ILeaderboardService.h"
+#include "game/common/cloud/ILeaderboardService.h"
 
 #include "engine/core/Log.h"
 #include "engine/interface/Texts.h"

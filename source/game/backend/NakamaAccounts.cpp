@@ -10,7 +10,7 @@
 #include "engine/device/Preferences.h"
 #include "game/common/analytics/AnalyticParams.h"
 #include "game/common/analytics/AnalyticsManager.h"
-#include "game/common/ui/account/AccountDeletionDialogController.h"
+#include "game/account/dialogs/AccountDeletionDialogController.h"
 
 namespace QuorvNakama
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "IAuthenticationService.h"
+#include "game/common/cloud/IAuthenticationService.h"
 
 #include "engine/world/Component.h"
 #include "services/GameServer.h"

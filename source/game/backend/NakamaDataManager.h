@@ -1,7 +1,7 @@
 #pragma once
 
 #include "CopyChoice.h"
-#include "ICloudIOService.h"
+#include "game/common/cloud/ICloudIOService.h"
 
 #include "engine/core/DateTime.h"
 #include "engine/world/Component.h"

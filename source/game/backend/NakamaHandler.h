@@ -1,6 +1,6 @@
 #pragma once
 
-#include "CloudServiceHandler.h"
+#include "game/common/cloud/CloudServiceHandler.h"
 
 namespace QuorvNakama
 {

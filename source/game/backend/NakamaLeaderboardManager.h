@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ILeaderboardService.h"
+#include "game/common/cloud/ILeaderboardService.h"
 #include "services/EventBoards.h"
 
 #include "engine/world/Component.h"

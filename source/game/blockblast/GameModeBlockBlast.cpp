@@ -1,6 +1,6 @@
 #include "GameModeBlockBlast.h"
 
-#include "game/common/items/PowerupManager.h"
+#include "game/levelframe/items/PowerupManager.h"
 #include "game/common/modes/PuzzleMode.h"
 #include "game/common/progression/LoadLevelConfig.h"
 #include "game/match3/board/Board.h"

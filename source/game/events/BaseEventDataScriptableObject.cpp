@@ -6,7 +6,7 @@
 #include "engine/interface/Texts.h"
 #include "engine/world/Clock.h"
 #include "game/common/time/TimeSync.h"
-#include "game/common/ui/popups/PopupDialogDictionaryScriptableObject.h"
+#include "game/menu/popups/PopupDialogDictionaryScriptableObject.h"
 #include "game/events/icons/EventIconDictionaryScriptableObject.h"
 
 #include <fmt/format.h>

@@ -6,7 +6,7 @@
 #include "engine/core/DateTime.h"
 #include "game/common/config/ABTesting_Base.h"
 #include "game/common/rewards/EventRewardParameter.h"
-#include "game/common/ui/rewards/GachaBoxData.h"
+#include "game/menu/rewards/GachaBoxData.h"
 
 #include <optional>
 #include <string>

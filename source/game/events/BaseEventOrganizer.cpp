@@ -5,7 +5,7 @@
 #include "engine/core/Log.h"
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/progression/ProgressionHandler.h"
-#include "game/common/ui/popups/PopupManager.h"
+#include "game/menu/popups/PopupManager.h"
 #include "game/events/icons/BaseEventIcon.h"
 #include "game/events/manager/EventDialogFactory.h"
 #include "game/events/manager/EventManager.h"

@@ -5,8 +5,8 @@
 
 #include "engine/interface/Texts.h"
 #include "engine/testing/ContentCheck.h"
-#include "game/common/ui/popups/PopupDialogDictionaryScriptableObject.h"
-#include "game/common/ui/popups/PopupOrderingData.h"
+#include "game/menu/popups/PopupDialogDictionaryScriptableObject.h"
+#include "game/menu/popups/PopupOrderingData.h"
 #include "game/events/icons/EventIconDictionaryScriptableObject.h"
 #include "game/events/kinds/IAPEventStepData.h"
 #include "game/events/leaderboard/LeaderboardModeData.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/common/modes/GameModeInterface.h"
-#include "game/common/ui/level/LevelFrame.h"
+#include "game/levelframe/LevelFrame.h"
 #include "game/tutorial/TutorialGameInfo.h"
 
 class Camera;

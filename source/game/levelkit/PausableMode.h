@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common/items/PowerupManager.h"
+#include "game/levelframe/items/PowerupManager.h"
 #include "game/levelkit/TableMode.h"
 
 #include <utility>

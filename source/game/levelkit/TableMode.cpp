@@ -1,7 +1,7 @@
 #include "TableMode.h"
 
 #include "engine/interface/Button.h"
-#include "game/common/items/PowerupManager.h"
+#include "game/levelframe/items/PowerupManager.h"
 #include "game/levelkit/goals/LevelGoalsUI.h"
 #include "game/levelkit/powerups/InGamePowerups.h"
 

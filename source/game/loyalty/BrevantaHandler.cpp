@@ -1,7 +1,7 @@
 #include "BrevantaHandler.h"
 
 #include "engine/core/Log.h"
-#include "game/common/boot/ApplicationRuntime.h"
+#include "game/startup/ApplicationRuntime.h"
 #include "game/common/singletons/BecomeInstance.h"
 #include "game/loyalty/client/LMX.h"
 #include "services/LoyaltyServer.h"

@@ -1,8 +1,8 @@
 #include "LoyaltyReports.h"
 
-#include "game/common/analytics/platforms/AppsFlyerAnalyticsPlatform.h"
-#include "game/common/analytics/platforms/PravixAnalyticsPlatform.h"
-#include "game/common/analytics/platforms/Velmora_FirebaseAnalyticsPlatform.h"
+#include "game/startup/platform/AppsFlyerAnalyticsPlatform.h"
+#include "game/startup/platform/PravixAnalyticsPlatform.h"
+#include "game/startup/platform/Velmora_FirebaseAnalyticsPlatform.h"
 
 void LoyaltyReports::Send(const std::string& eventID)
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common/purchases/PaidOrders.h"
+#include "game/shop/purchases/PaidOrders.h"
 
 #include <fmt/format.h>
 

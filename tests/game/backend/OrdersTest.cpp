@@ -1,7 +1,7 @@
 #include "CloudTest.h"
 
 #include "engine/core/Json.h"
-#include "game/common/purchases/IAPManager.h"
+#include "game/shop/purchases/IAPManager.h"
 #include "game/title/cloud/VelmoraTalesMetaData.h"
 
 namespace

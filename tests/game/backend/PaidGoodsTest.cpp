@@ -11,7 +11,7 @@
 #include "game/backend/CopyMark.h"
 #include "game/backend/NakamaAuthenticator.h"
 #include "game/backend/NakamaHandler.h"
-#include "game/common/purchases/IAPManager.h"
+#include "game/shop/purchases/IAPManager.h"
 #include "game/common/scenes/LoadingManager.h"
 #include "game/title/progression/ZQTProgressionHandler.h"
 #include "services/Device.h"

@@ -9,8 +9,8 @@
 #include "engine/world/Phases.h"
 #include "game/backend/CopyMark.h"
 #include "game/backend/NakamaConstants.h"
-#include "game/common/platform/FacebookHandler.h"
-#include "game/common/purchases/IAPManager.h"
+#include "game/account/FacebookHandler.h"
+#include "game/shop/purchases/IAPManager.h"
 #include "game/common/scenes/LoadingManager.h"
 #include "game/title/cloud/VelmoraTalesMetaData.h"
 

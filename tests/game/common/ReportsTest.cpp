@@ -2,10 +2,10 @@
 
 #include "engine/device/Preferences.h"
 #include "game/common/analytics/AnalyticsManager.h"
-#include "game/common/analytics/platforms/AppsFlyerAnalyticsPlatform.h"
-#include "game/common/analytics/platforms/FacebookAnalyticsPlatform.h"
-#include "game/common/analytics/platforms/PravixAnalyticsPlatform.h"
-#include "game/common/analytics/platforms/Velmora_FirebaseAnalyticsPlatform.h"
+#include "game/startup/platform/AppsFlyerAnalyticsPlatform.h"
+#include "game/startup/platform/FacebookAnalyticsPlatform.h"
+#include "game/startup/platform/PravixAnalyticsPlatform.h"
+#include "game/startup/platform/Velmora_FirebaseAnalyticsPlatform.h"
 #include "services/EventService.h"
 #include "services/Facebook.h"
 

@@ -1,6 +1,6 @@
 #include "EventsTest.h"
 
-#include "game/common/boot/ApplicationRuntime.h"
+#include "game/startup/ApplicationRuntime.h"
 #include "services/Notifications.h"
 
 TEST_F(EventsTest, AnAbsentPlayerHearsOfEventsAndIsInvitedOnceADay)

@@ -2,7 +2,7 @@
 
 #include "EventsTest.h"
 
-#include "game/backend/CloudServiceHandler.h"
+#include "game/common/cloud/CloudServiceHandler.h"
 
 using namespace Common;
 

@@ -1,6 +1,6 @@
 #include "EventsTest.h"
 
-#include "game/common/purchases/IAPPurchaseRewardAnimationManager.h"
+#include "game/shop/purchases/IAPPurchaseRewardAnimationManager.h"
 #include "game/events/rewards/RewardPresentation.h"
 
 using namespace Common;

@@ -1,6 +1,6 @@
 #include "LevelKitTest.h"
 
-#include "game/common/ui/level/ScoreMeterUI.h"
+#include "game/levelframe/ScoreMeterUI.h"
 #include "game/levelkit/goals/LevelGoalsUI.h"
 
 namespace

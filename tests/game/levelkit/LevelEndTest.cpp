@@ -1,9 +1,9 @@
 #include "LevelKitTest.h"
 
-#include "game/common/items/BoosterToggle.h"
-#include "game/common/ui/level/ContinueDialog.h"
-#include "game/common/ui/lives/InGameOutOfLivesDialogController.h"
-#include "game/common/ui/shop/ShopDialogController.h"
+#include "game/levelframe/items/BoosterToggle.h"
+#include "game/levelframe/ContinueDialog.h"
+#include "game/shop/lives/InGameOutOfLivesDialogController.h"
+#include "game/shop/shelves/ShopDialogController.h"
 #include "game/levelkit/coins/AwardCoins.h"
 #include "game/levelkit/coins/FlyingCoin.h"
 #include "game/levelkit/ending/EndGameManager.h"

@@ -2,8 +2,8 @@
 
 #include "engine/device/Preferences.h"
 #include "engine/world/Template.h"
-#include "game/common/platform/DeepLinkManager.h"
-#include "game/common/ui/popups/PopupManager.h"
+#include "game/startup/platform/DeepLinkManager.h"
+#include "game/menu/popups/PopupManager.h"
 #include "game/loyalty/sweepstakes/SweepstakesDetailsDialogController.h"
 #include "game/loyalty/sweepstakes/SweepstakesDisplayPanel.h"
 #include "game/loyalty/sweepstakes/SweepstakesListDialogController.h"

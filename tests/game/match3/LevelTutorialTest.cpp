@@ -1,6 +1,6 @@
 #include "BoardTest.h"
 
-#include "game/common/ui/AnimatedCharacterUI.h"
+#include "game/levelframe/AnimatedCharacterUI.h"
 #include "game/match3/input/Match3HandlePlayerClicks.h"
 #include "game/match3/session/CharacterUIController.h"
 #include "game/match3/session/GameModeMatch3.h"

@@ -1,7 +1,7 @@
 #include "BubblePopLevelDifficultyUISwapper.h"
 
 #include "engine/interface/Image.h"
-#include "game/common/ui/level/InGameSettingsMenuController.h"
+#include "game/levelframe/InGameSettingsMenuController.h"
 
 REGISTER_COMPONENT(BubblePop::BubblePopLevelDifficultyUISwapper)
 

@@ -1,8 +1,8 @@
 #include "ProgressionUIController.h"
 
 #include "game/bubblepop/session/BubblePopGame.h"
-#include "game/common/ui/level/ScoreMeterUI.h"
-#include "game/common/ui/level/ScoreTextUI.h"
+#include "game/levelframe/ScoreMeterUI.h"
+#include "game/levelframe/ScoreTextUI.h"
 
 REGISTER_COMPONENT(BubblePop::ProgressionUIController)
 

@@ -16,7 +16,7 @@
 #include "game/bubblepop/board/BubbleObject.h"
 #include "game/bubblepop/board/LevelController.h"
 #include "game/bubblepop/board/ShotPath.h"
-#include "game/common/items/PowerupManager.h"
+#include "game/levelframe/items/PowerupManager.h"
 #include "game/common/modes/InputFrameworkUtils.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/tutorial/TutorialManager.h"

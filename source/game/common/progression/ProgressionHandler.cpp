@@ -6,7 +6,7 @@
 #include "engine/core/Random.h"
 #include "engine/device/Preferences.h"
 #include "engine/world/Clock.h"
-#include "game/backend/CloudServiceHandler.h"
+#include "game/common/cloud/CloudServiceHandler.h"
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/utilities/Sum.h"
 #include "game/common/utilities/Utilities.h"

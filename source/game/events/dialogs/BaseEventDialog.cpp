@@ -5,7 +5,7 @@
 #include "engine/interface/Texts.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/TimerView.h"
-#include "game/common/ui/popups/PopupManager.h"
+#include "game/menu/popups/PopupManager.h"
 #include "game/events/BaseEventOrganizer.h"
 #include "game/events/icons/BaseEventIcon.h"
 #include "game/events/manager/EventDialogFactory.h"

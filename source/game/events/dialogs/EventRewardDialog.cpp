@@ -9,7 +9,7 @@
 #include "game/common/animation/AnimatorStateHandler.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/Parts.h"
-#include "game/common/ui/menu/MainMenuMetaController.h"
+#include "game/menu/MainMenuMetaController.h"
 #include "game/events/rewards/EventRewardIconDictionaryScriptableObject.h"
 #include "game/events/rewards/RewardFlight.h"
 

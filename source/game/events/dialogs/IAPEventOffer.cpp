@@ -3,7 +3,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Text.h"
 #include "engine/interface/Texts.h"
-#include "game/common/purchases/IAPManager.h"
+#include "game/shop/purchases/IAPManager.h"
 #include "game/common/ui/Parts.h"
 #include "game/events/kinds/IAPEventStepData.h"
 

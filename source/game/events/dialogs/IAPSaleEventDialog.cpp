@@ -5,7 +5,7 @@
 #include "engine/interface/Text.h"
 #include "engine/interface/Texts.h"
 #include "game/common/analytics/AnalyticsManager.h"
-#include "game/common/purchases/IAPManager.h"
+#include "game/shop/purchases/IAPManager.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/TimerView.h"
 #include "game/events/icons/BaseEventIcon.h"

@@ -12,7 +12,7 @@
 #include "game/common/animation/AnimatorStateHandler.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/Parts.h"
-#include "game/common/ui/dialogs/IAPDialogsController.h"
+#include "game/shop/purchases/IAPDialogsController.h"
 #include "game/events/dingdongs/DingDongContainer_UI.h"
 #include "game/events/dingdongs/EventDingDongFactory.h"
 #include "game/events/kinds/IAPTreasureEventOrganizer.h"

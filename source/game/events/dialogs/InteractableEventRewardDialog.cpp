@@ -8,7 +8,7 @@
 #include "game/common/animation/AnimatorStateHandler.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/Parts.h"
-#include "game/common/ui/rewards/RewardUIManager.h"
+#include "game/menu/rewards/RewardUIManager.h"
 #include "game/events/rewards/BaseEventRewardIcon.h"
 
 REGISTER_COMPONENT(Common::InteractableEventRewardDialog)

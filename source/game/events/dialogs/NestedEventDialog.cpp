@@ -3,7 +3,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
 #include "game/common/ui/hud/TimerView.h"
-#include "game/common/ui/popups/PopupManager.h"
+#include "game/menu/popups/PopupManager.h"
 #include "game/events/BaseEventOrganizer.h"
 
 namespace Common

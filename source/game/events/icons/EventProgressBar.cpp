@@ -13,7 +13,7 @@
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/TimerView.h"
 #include "game/common/ui/particles/UIFlourish.h"
-#include "game/common/ui/popups/PopupManager.h"
+#include "game/menu/popups/PopupManager.h"
 #include "game/events/icons/StepPace.h"
 #include "game/events/items/FullScreenCollectionEventFlyingItemSystem.h"
 #include "game/events/kinds/CollectionEventOrganizer.h"

@@ -7,7 +7,7 @@
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/TimerView.h"
-#include "game/common/ui/streak/WinStreakMultiplierUI.h"
+#include "game/menu/streak/WinStreakMultiplierUI.h"
 #include "game/events/manager/EventManager.h"
 
 REGISTER_COMPONENT(Common::X2MultiplierTimer)

@@ -6,7 +6,7 @@
 #include "engine/interface/Image.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/particles/UIFlourish.h"
-#include "game/common/ui/rewards/FlyToTargetUI.h"
+#include "game/menu/rewards/FlyToTargetUI.h"
 
 REGISTER_COMPONENT(Common::CollectionEventFlyingItem)
 

@@ -7,7 +7,7 @@
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/motion/FadingBackground.h"
-#include "game/common/ui/rewards/FlyToTargetUI.h"
+#include "game/menu/rewards/FlyToTargetUI.h"
 
 REGISTER_COMPONENT(Common::FullScreenCollectionEventFlyingItemSystem)
 

@@ -1,10 +1,10 @@
 #include "IAPSaleEventOrganizer.h"
 
 #include "engine/core/Log.h"
-#include "game/common/purchases/IAPPurchaseRewardAnimationManager.h"
-#include "game/common/ui/dialogs/IAPDialogsController.h"
+#include "game/shop/purchases/IAPPurchaseRewardAnimationManager.h"
+#include "game/shop/purchases/IAPDialogsController.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
-#include "game/common/ui/popups/PopupManager.h"
+#include "game/menu/popups/PopupManager.h"
 #include "game/events/EventDates.h"
 #include "game/events/EventKinds.h"
 #include "game/events/manager/EventManager.h"

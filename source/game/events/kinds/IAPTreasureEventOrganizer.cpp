@@ -1,6 +1,6 @@
 #include "IAPTreasureEventOrganizer.h"
 
-#include "game/common/ui/dialogs/IAPDialogsController.h"
+#include "game/shop/purchases/IAPDialogsController.h"
 #include "game/events/EventKinds.h"
 
 namespace Common

@@ -7,11 +7,11 @@
 #include "engine/interface/ScrollView.h"
 #include "engine/interface/Text.h"
 #include "engine/world/Clock.h"
-#include "game/backend/CloudServiceHandler.h"
+#include "game/common/cloud/CloudServiceHandler.h"
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/TimerView.h"
-#include "game/common/ui/leaderboard/PinnedRow.h"
+#include "game/menu/leaderboard/PinnedRow.h"
 #include "game/events/icons/EventGoalIconDictionaryScriptableObject.h"
 #include "game/events/icons/GoalIcons.h"
 

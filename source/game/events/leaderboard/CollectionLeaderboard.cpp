@@ -3,7 +3,7 @@
 #include "game/events/kinds/CollectionEventOrganizer.h"
 
 #include "engine/core/Log.h"
-#include "game/common/ui/popups/PopupManager.h"
+#include "game/menu/popups/PopupManager.h"
 #include "game/events/manager/EventDialogFactory.h"
 
 namespace Common

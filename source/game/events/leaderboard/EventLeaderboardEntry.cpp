@@ -5,9 +5,9 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Text.h"
 #include "engine/interface/Texts.h"
-#include "game/backend/ILeaderboardService.h"
+#include "game/common/cloud/ILeaderboardService.h"
 #include "game/common/ui/Parts.h"
-#include "game/common/ui/rewards/RewardUIManager.h"
+#include "game/menu/rewards/RewardUIManager.h"
 #include "game/events/rewards/BaseEventRewardIcon.h"
 #include "game/events/rewards/EventRewardIconDictionaryScriptableObject.h"
 

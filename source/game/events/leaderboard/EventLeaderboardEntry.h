@@ -2,8 +2,8 @@
 
 #include "LeaderboardModeData.h"
 
-#include "game/common/ui/leaderboard/LeaderboardEntry.h"
-#include "game/common/ui/leaderboard/LeaderboardRank.h"
+#include "game/menu/leaderboard/LeaderboardEntry.h"
+#include "game/menu/leaderboard/LeaderboardRank.h"
 
 #include <functional>
 

@@ -2,10 +2,10 @@
 
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
-#include "game/backend/CloudServiceHandler.h"
+#include "game/common/cloud/CloudServiceHandler.h"
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/progression/ProgressionHandler.h"
-#include "game/common/ui/popups/PopupManager.h"
+#include "game/menu/popups/PopupManager.h"
 #include "game/common/utilities/Utilities.h"
 #include "game/events/BaseEventOrganizer.h"
 #include "game/events/manager/EventDialogFactory.h"

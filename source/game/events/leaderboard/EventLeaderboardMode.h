@@ -2,7 +2,7 @@
 
 #include "LeaderboardModeData.h"
 
-#include "game/backend/ILeaderboardService.h"
+#include "game/common/cloud/ILeaderboardService.h"
 #include "game/common/json/Legible.h"
 
 #include <memory>

@@ -2,9 +2,9 @@
 
 #include "engine/core/Log.h"
 #include "engine/world/Clock.h"
-#include "game/backend/CloudServiceHandler.h"
+#include "game/common/cloud/CloudServiceHandler.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
-#include "game/common/ui/popups/PopupManager.h"
+#include "game/menu/popups/PopupManager.h"
 #include "game/events/icons/BaseEventIcon.h"
 #include "game/events/manager/EventDialogFactory.h"
 #include "game/events/manager/EventManager.h"

@@ -5,7 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/interface/Rectangle.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
-#include "game/common/ui/popups/PopupDialogDictionaryScriptableObject.h"
+#include "game/menu/popups/PopupDialogDictionaryScriptableObject.h"
 #include "game/common/utilities/Utilities.h"
 #include "game/events/dialogs/BaseEventDialog.h"
 #include "game/events/dialogs/IEventRewardDialog.h"

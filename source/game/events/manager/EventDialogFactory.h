@@ -2,7 +2,7 @@
 
 #include "engine/world/Template.h"
 #include "game/common/rewards/EventRewardParameter.h"
-#include "game/common/ui/rewards/GachaBoxData.h"
+#include "game/menu/rewards/GachaBoxData.h"
 #include "game/events/EventGoals.h"
 
 #include <functional>

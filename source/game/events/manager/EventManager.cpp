@@ -5,7 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
 #include "engine/world/Clock.h"
-#include "game/backend/CloudServiceHandler.h"
+#include "game/common/cloud/CloudServiceHandler.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/singletons/BecomeInstance.h"

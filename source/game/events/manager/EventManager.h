@@ -14,7 +14,7 @@
 #include "RunningEvents.h"
 
 #include "engine/world/Component.h"
-#include "game/common/ui/popups/PopupDialogDictionaryScriptableObject.h"
+#include "game/menu/popups/PopupDialogDictionaryScriptableObject.h"
 #include "game/events/icons/EventGoalIconDictionaryScriptableObject.h"
 #include "game/events/icons/EventIconDictionaryScriptableObject.h"
 #include "game/events/rewards/CustomRewardsHandler.h"

@@ -1,7 +1,7 @@
 #include "EventMenuInput.h"
 
 #include "game/common/ui/pages/MainMenuInputController.h"
-#include "game/common/ui/popups/PopupManager.h"
+#include "game/menu/popups/PopupManager.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace Common

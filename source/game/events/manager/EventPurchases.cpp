@@ -6,8 +6,8 @@
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
 #include "game/common/progression/ProgressionHandler.h"
-#include "game/common/purchases/IAPPurchaseRewardAnimationManager.h"
-#include "game/common/ui/dialogs/IAPDialogsController.h"
+#include "game/shop/purchases/IAPPurchaseRewardAnimationManager.h"
+#include "game/shop/purchases/IAPDialogsController.h"
 #include "game/events/BaseEventOrganizer.h"
 #include "game/events/rewards/GiveReward.h"
 

@@ -6,7 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
 #include "engine/world/Clock.h"
-#include "game/backend/CloudServiceHandler.h"
+#include "game/common/cloud/CloudServiceHandler.h"
 #include "game/events/BaseEventOrganizer.h"
 
 #include <algorithm>

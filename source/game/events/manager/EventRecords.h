@@ -2,7 +2,7 @@
 
 #include "EventLists.h"
 
-#include "game/backend/ICloudIOService.h"
+#include "game/common/cloud/ICloudIOService.h"
 
 namespace Common
 {

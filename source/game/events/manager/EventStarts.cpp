@@ -5,7 +5,7 @@
 
 #include "game/common/time/TimeSync.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
-#include "game/common/ui/popups/PopupManager.h"
+#include "game/menu/popups/PopupManager.h"
 #include "game/events/BaseEventOrganizer.h"
 
 namespace Common

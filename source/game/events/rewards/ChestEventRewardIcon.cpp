@@ -6,7 +6,7 @@
 #include "game/common/animation/AnimatorStateHandler.h"
 #include "game/common/ui/particles/QuorvUIParticle.h"
 #include "game/common/ui/particles/UIFlourish.h"
-#include "game/common/ui/rewards/FlyToTargetUI.h"
+#include "game/menu/rewards/FlyToTargetUI.h"
 
 REGISTER_COMPONENT(Common::ChestEventRewardIcon)
 

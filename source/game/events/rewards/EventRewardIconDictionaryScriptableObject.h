@@ -3,7 +3,7 @@
 #include "BaseEventRewardIcon.h"
 
 #include "engine/interface/TextName.h"
-#include "game/common/ui/rewards/GachaBoxData.h"
+#include "game/menu/rewards/GachaBoxData.h"
 
 namespace Common
 {

@@ -8,7 +8,7 @@
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/particles/QuorvUIParticle.h"
 #include "game/common/ui/particles/UIFlourish.h"
-#include "game/common/ui/rewards/FlyToTargetUI.h"
+#include "game/menu/rewards/FlyToTargetUI.h"
 
 REGISTER_COMPONENT(Common::GreenCashEventRewardIcon)
 

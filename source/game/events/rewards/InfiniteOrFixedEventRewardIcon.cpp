@@ -10,7 +10,7 @@
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/particles/QuorvUIParticle.h"
 #include "game/common/ui/particles/UIFlourish.h"
-#include "game/common/ui/rewards/FlyToTargetUI.h"
+#include "game/menu/rewards/FlyToTargetUI.h"
 
 #include <algorithm>
 

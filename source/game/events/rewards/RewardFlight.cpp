@@ -4,7 +4,7 @@
 
 #include "game/common/progression/NewLivesTimerManager.h"
 #include "game/common/progression/ProgressionHandler.h"
-#include "game/common/ui/menu/MainMenuMetaController.h"
+#include "game/menu/MainMenuMetaController.h"
 #include "game/events/icons/X2MultiplierTimer.h"
 
 #include <algorithm>

@@ -3,9 +3,9 @@
 #include "engine/core/Log.h"
 #include "game/common/progression/NewLivesTimerManager.h"
 #include "game/common/progression/ProgressionHandler.h"
-#include "game/common/purchases/IAPPurchaseRewardAnimationManager.h"
-#include "game/common/ui/menu/MainMenuMetaController.h"
-#include "game/common/ui/popups/PopupManager.h"
+#include "game/shop/purchases/IAPPurchaseRewardAnimationManager.h"
+#include "game/menu/MainMenuMetaController.h"
+#include "game/menu/popups/PopupManager.h"
 #include "game/events/manager/EventDialogFactory.h"
 #include "game/events/manager/EventManager.h"
 

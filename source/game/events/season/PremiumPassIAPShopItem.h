@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common/ui/shop/IAPShopItem.h"
+#include "game/shop/shelves/IAPShopItem.h"
 
 namespace Common
 {

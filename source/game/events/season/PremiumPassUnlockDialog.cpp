@@ -10,7 +10,7 @@
 #include "game/common/ads/PravixAdsBase.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/hud/TimerView.h"
-#include "game/common/ui/shop/IAPShopItem.h"
+#include "game/shop/shelves/IAPShopItem.h"
 #include "game/events/manager/EventManager.h"
 
 REGISTER_COMPONENT(Common::PremiumPassUnlockDialog)

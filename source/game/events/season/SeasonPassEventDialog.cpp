@@ -14,7 +14,7 @@
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/ScrollTo.h"
 #include "game/common/ui/hud/TimerView.h"
-#include "game/common/ui/popups/PopupManager.h"
+#include "game/menu/popups/PopupManager.h"
 #include "game/events/icons/BaseEventIcon.h"
 #include "game/events/manager/EventDialogFactory.h"
 #include "game/tutorial/TutorialManager.h"

@@ -1,6 +1,6 @@
 #include "SeasonPassEventScriptableObject.h"
 
-#include "game/common/ui/popups/PopupDialogDictionaryScriptableObject.h"
+#include "game/menu/popups/PopupDialogDictionaryScriptableObject.h"
 #include "game/events/EventDates.h"
 
 #include <algorithm>

@@ -3,7 +3,7 @@
 #include "AwardCoinsEndGameState.h"
 #include "ShowLevelCompleteDialogEndGameState.h"
 
-#include "game/common/ui/level/EndGameAnimation.h"
+#include "game/levelframe/EndGameAnimation.h"
 #include "game/levelkit/coins/AwardCoins.h"
 
 REGISTER_COMPONENT(FanfareEndGameState)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common/ending/LevelEndState.h"
+#include "game/levelframe/ending/LevelEndState.h"
 
 // The banner of a won level.
 class FanfareEndGameState : public Common::LevelEndState

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common/ending/LevelEndState.h"
+#include "game/levelframe/ending/LevelEndState.h"
 
 // The banner of a level that is about to be lost.
 class OutOfMovesEndGameState : public Common::LevelEndState

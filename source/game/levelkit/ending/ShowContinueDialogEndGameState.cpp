@@ -3,7 +3,7 @@
 #include "EndGameManager.h"
 #include "ShowRetryDialogEndGameState.h"
 
-#include "game/common/ui/level/ContinueDialog.h"
+#include "game/levelframe/ContinueDialog.h"
 
 REGISTER_COMPONENT(ShowContinueDialogEndGameState)
 

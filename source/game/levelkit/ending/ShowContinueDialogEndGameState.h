@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common/ending/LevelContinueState.h"
+#include "game/levelframe/ending/LevelContinueState.h"
 #include "game/common/sound/SoundName.h"
 
 // Offers five more moves, always at the same price.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common/ending/LevelEndState.h"
+#include "game/levelframe/ending/LevelEndState.h"
 
 // The dialog of a won level, which leads to the menu.
 class ShowLevelCompleteDialogEndGameState : public Common::LevelEndState

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common/ending/LevelRetryState.h"
+#include "game/levelframe/ending/LevelRetryState.h"
 #include "game/levelkit/goals/LevelGoals.h"
 
 class ShowRetryDialogEndGameState : public Common::LevelRetryState

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common/ending/LevelShopState.h"
+#include "game/levelframe/ending/LevelShopState.h"
 
 class ShowShopEndGameState : public Common::LevelShopState
 {

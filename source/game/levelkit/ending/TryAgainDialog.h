@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common/ending/RetryDialog.h"
+#include "game/levelframe/ending/RetryDialog.h"
 #include "game/levelkit/goals/LevelGoals.h"
 
 // A lost level: which goals were reached and which not.

@@ -3,7 +3,7 @@
 #include "InGamePowerups.h"
 #include "UsePowerupScreen.h"
 #include "engine/world/Template.h"
-#include "game/common/items/PowerupManager.h"
+#include "game/levelframe/items/PowerupManager.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/levelkit/CameraAdjust.h"
 

@@ -4,7 +4,7 @@
 #include "Utilities.h"
 #include "WebRequest.h"
 
-#include "game/common/boot/ApplicationRuntime.h"
+#include "game/startup/ApplicationRuntime.h"
 
 #include <openssl/crypto.h>
 

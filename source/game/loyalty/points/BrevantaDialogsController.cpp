@@ -8,7 +8,7 @@
 #include "engine/interface/Text.h"
 #include "game/common/scenes/LoadingManager.h"
 #include "game/common/singletons/BecomeInstance.h"
-#include "game/common/ui/dialogs/IAPDialogsController.h"
+#include "game/shop/purchases/IAPDialogsController.h"
 
 REGISTER_COMPONENT(BrevantaDialogsController)
 

@@ -5,7 +5,7 @@
 
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
-#include "game/common/platform/DeepLinkManager.h"
+#include "game/startup/platform/DeepLinkManager.h"
 #include "game/title/progression/StatDescriptions.h"
 #include "game/tutorial/TutorialManager.h"
 #include "game/tutorial/TutorialTargetName.h"

@@ -2,7 +2,7 @@
 
 #include "SweepstakesPopupDialog.h"
 
-#include "game/common/ui/popups/PopupManager.h"
+#include "game/menu/popups/PopupManager.h"
 
 REGISTER_COMPONENT(SweepstakesViewManager)
 

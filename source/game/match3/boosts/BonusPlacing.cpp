@@ -1,6 +1,6 @@
 #include "BonusPlacing.h"
 
-#include "game/common/items/PowerupManager.h"
+#include "game/levelframe/items/PowerupManager.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/input/HandlePlayerClicks.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common/items/BoostManager.h"
+#include "game/levelframe/items/BoostManager.h"
 #include "game/match3/board/BoardListener.h"
 #include "game/match3/pieces/PieceType.h"
 

@@ -1,6 +1,6 @@
 #include "Consumable.h"
 
-#include "game/common/items/PowerupManager.h"
+#include "game/levelframe/items/PowerupManager.h"
 #include "game/match3/analytics/Match3AnalyticsManager.h"
 #include "game/match3/board/Tile.h"
 #include "game/match3/obstacles/Obstacle.h"

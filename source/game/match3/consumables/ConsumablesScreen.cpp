@@ -3,9 +3,9 @@
 #include "ShuffleConsumable.h"
 
 #include "engine/core/Log.h"
-#include "game/common/items/PowerupManager.h"
+#include "game/levelframe/items/PowerupManager.h"
 #include "game/common/progression/GameModeSettings.h"
-#include "game/common/ui/level/InGameSettingsMenuController.h"
+#include "game/levelframe/InGameSettingsMenuController.h"
 #include "game/common/utilities/Utilities.h"
 #include "game/match3/session/GameModeBase.h"
 #include "game/tutorial/TutorialManager.h"

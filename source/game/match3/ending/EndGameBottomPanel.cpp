@@ -3,7 +3,7 @@
 #include "game/common/animation/AnimatorStateHandler.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"
-#include "game/common/ui/streak/WinStreakBar.h"
+#include "game/menu/streak/WinStreakBar.h"
 #include "game/match3/boosts/Match3WinStreakABTest.h"
 
 REGISTER_COMPONENT(Match3::EndGameBottomPanel)

@@ -3,7 +3,7 @@
 #include "EndGameManager.h"
 #include "ShowRewardEndGameState.h"
 
-#include "game/common/ui/level/EndGameAnimation.h"
+#include "game/levelframe/EndGameAnimation.h"
 
 REGISTER_COMPONENT(Match3::FanfareEndGameState)
 

@@ -7,7 +7,7 @@
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/Parts.h"
-#include "game/common/ui/rewards/FlyToTargetUI.h"
+#include "game/menu/rewards/FlyToTargetUI.h"
 #include "game/match3/boosts/Match3WinStreakABTest.h"
 #include "game/match3/session/GameModeBase.h"
 

@@ -7,7 +7,7 @@
 #include "engine/world/Template.h"
 #include "game/common/sound/SoundName.h"
 #include "game/common/ui/dialogs/BasePopupDialogController.h"
-#include "game/common/ui/streak/WinStreakMultiplierUI.h"
+#include "game/menu/streak/WinStreakMultiplierUI.h"
 
 namespace Match3
 {

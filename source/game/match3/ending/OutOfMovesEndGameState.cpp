@@ -2,7 +2,7 @@
 
 #include "ShowContinueDialogEndGameState.h"
 
-#include "game/common/ui/level/EndGameAnimation.h"
+#include "game/levelframe/EndGameAnimation.h"
 
 REGISTER_COMPONENT(Match3::OutOfMovesEndGameState)
 

@@ -11,7 +11,7 @@
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/progression/WinStreakManager.h"
 #include "game/common/sound/SoundManager.h"
-#include "game/common/ui/level/ContinueDialog.h"
+#include "game/levelframe/ContinueDialog.h"
 #include "game/match3/analytics/Match3AnalyticsManager.h"
 #include "game/match3/analytics/StatDescriptions.h"
 #include "game/match3/session/GameModeBase.h"

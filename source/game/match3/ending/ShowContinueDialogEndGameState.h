@@ -2,7 +2,7 @@
 
 #include "ContinueData.h"
 
-#include "game/common/ending/LevelContinueState.h"
+#include "game/levelframe/ending/LevelContinueState.h"
 #include "game/common/sound/SoundName.h"
 
 namespace Match3

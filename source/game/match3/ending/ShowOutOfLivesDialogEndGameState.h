@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common/ending/LevelOutOfLivesState.h"
+#include "game/levelframe/ending/LevelOutOfLivesState.h"
 
 namespace Match3
 {

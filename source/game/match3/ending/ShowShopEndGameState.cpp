@@ -3,7 +3,7 @@
 #include "ShowContinueDialogEndGameState.h"
 
 #include "game/common/progression/ProgressionHandler.h"
-#include "game/common/ui/shop/PromoShopDialogController.h"
+#include "game/shop/shelves/PromoShopDialogController.h"
 
 REGISTER_COMPONENT(Match3::ShowShopEndGameState)
 

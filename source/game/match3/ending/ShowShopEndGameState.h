@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/world/Template.h"
-#include "game/common/ending/LevelShopState.h"
+#include "game/levelframe/ending/LevelShopState.h"
 
 namespace Common
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common/ending/RetryDialog.h"
+#include "game/levelframe/ending/RetryDialog.h"
 #include "game/match3/session/GameModeBase.h"
 
 namespace Match3

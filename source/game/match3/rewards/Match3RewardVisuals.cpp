@@ -1,7 +1,7 @@
 #include "Match3RewardVisuals.h"
 
-#include "game/common/ui/rewards/RewardItemUI.h"
-#include "game/common/ui/rewards/RewardUIManager.h"
+#include "game/menu/rewards/RewardItemUI.h"
+#include "game/menu/rewards/RewardUIManager.h"
 
 REGISTER_COMPONENT(Match3::BoostRewardAnimation)
 REGISTER_COMPONENT(Match3::InfiniteBoostRewardAnimation)

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Match3Rewards.h"
-#include "game/common/rewards/RewardAnimation.h"
+#include "game/menu/rewards/RewardAnimation.h"
 #include "game/common/rewards/RewardIcon.h"
 
 namespace Match3

@@ -6,7 +6,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/CanvasGroup.h"
-#include "game/common/ui/level/LevelFrame.h"
+#include "game/levelframe/LevelFrame.h"
 #include "game/common/ui/screen/BackgroundImage.h"
 #include "game/tutorial/TutorialGameInfo.h"
 

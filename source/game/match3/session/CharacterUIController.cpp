@@ -6,7 +6,7 @@
 #include "engine/world/World.h"
 #include "game/common/modes/GameModeInterface.h"
 #include "game/common/progression/GameModeSettings.h"
-#include "game/common/ui/AnimatedCharacterUI.h"
+#include "game/levelframe/AnimatedCharacterUI.h"
 
 REGISTER_COMPONENT(Match3::CharacterUIController)
 

@@ -1,6 +1,6 @@
 #include "LevelDifficultyUISwapper.h"
 
-#include "game/common/ui/level/InGameSettingsMenuController.h"
+#include "game/levelframe/InGameSettingsMenuController.h"
 
 REGISTER_COMPONENT(Match3::LevelDifficultyUISwapper)
 

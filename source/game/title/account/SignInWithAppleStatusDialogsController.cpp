@@ -2,8 +2,8 @@
 
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
-#include "game/backend/CloudServiceHandler.h"
-#include "game/common/platform/AppleHandler.h"
+#include "game/common/cloud/CloudServiceHandler.h"
+#include "game/account/AppleHandler.h"
 #include "game/title/menu/ZQTInstantiatedPopupDialogController.h"
 
 REGISTER_COMPONENT(SignInWithAppleStatusDialogsController)

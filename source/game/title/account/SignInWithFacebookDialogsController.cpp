@@ -2,7 +2,7 @@
 
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
-#include "game/common/platform/FacebookHandler.h"
+#include "game/account/FacebookHandler.h"
 #include "game/title/menu/ZQTInstantiatedPopupDialogController.h"
 
 REGISTER_COMPONENT(SignInWithFacebookDialogsController)

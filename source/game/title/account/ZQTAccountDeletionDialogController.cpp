@@ -5,7 +5,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/InputField.h"
-#include "game/common/boot/ApplicationRuntime.h"
+#include "game/startup/ApplicationRuntime.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/events/manager/EventManager.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common/ui/account/AccountDeletionDialogController.h"
+#include "game/account/dialogs/AccountDeletionDialogController.h"
 
 // Of the deleted player only what belongs to the device is kept: that the game is installed, its id, and whether it may
 // send notifications.

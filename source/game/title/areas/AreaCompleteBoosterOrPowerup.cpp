@@ -1,9 +1,9 @@
 #include "AreaCompleteBoosterOrPowerup.h"
 
 #include "game/common/progression/StatDescriptions.h"
-#include "game/common/ui/menu/MainMenuMetaController.h"
-#include "game/common/ui/rewards/BoostRewardItemUI.h"
-#include "game/common/ui/rewards/RewardUIManager.h"
+#include "game/menu/MainMenuMetaController.h"
+#include "game/menu/rewards/BoostRewardItemUI.h"
+#include "game/menu/rewards/RewardUIManager.h"
 
 REGISTER_COMPONENT(AreaCompleteBoosterOrPowerup)
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common/ui/rewards/RewardType.h"
+#include "game/menu/rewards/RewardType.h"
 #include "game/common/utilities/ScriptableObjectExtensions.h"
 
 struct RewardInfo

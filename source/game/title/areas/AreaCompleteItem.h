@@ -2,7 +2,7 @@
 
 #include "engine/core/Vector.h"
 #include "engine/world/Component.h"
-#include "game/common/ui/rewards/RewardType.h"
+#include "game/menu/rewards/RewardType.h"
 
 // Something that came out of an area's chest, in its slot.
 class AreaCompleteItem : public Component

@@ -9,9 +9,9 @@
 #include "engine/interface/Button.h"
 #include "game/common/animation/AnimatorStateHandler.h"
 #include "game/common/sound/SoundManager.h"
-#include "game/common/ui/menu/MainMenuMetaController.h"
-#include "game/common/ui/rewards/RewardItemUI.h"
-#include "game/common/ui/rewards/RewardUIManager.h"
+#include "game/menu/MainMenuMetaController.h"
+#include "game/menu/rewards/RewardItemUI.h"
+#include "game/menu/rewards/RewardUIManager.h"
 #include "game/title/progression/ZQTProgressionHandler.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common/ui/lives/OutOfStarsDialogController.h"
+#include "game/shop/lives/OutOfStarsDialogController.h"
 
 // Tells the stars of this place, which lead on, from all that the player has, and offers the games that bring more.
 class AreaStarsDialogController : public Common::OutOfStarsDialogController

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "game/backend/CopyMark.h"
-#include "game/backend/IAuthenticationService.h"
+#include "game/common/cloud/IAuthenticationService.h"
 #include "game/common/json/Legible.h"
 #include "game/common/progression/StatDescriptions.h"
-#include "game/common/purchases/PaidOrders.h"
+#include "game/shop/purchases/PaidOrders.h"
 #include "game/events/manager/EventRunCountSaveData.h"
 #include "game/title/progression/StatDescriptions.h"
 

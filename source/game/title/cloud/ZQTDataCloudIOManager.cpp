@@ -3,7 +3,7 @@
 #include "VelmoraTalesMetaData.h"
 
 #include "engine/core/Json.h"
-#include "game/backend/CloudServiceHandler.h"
+#include "game/common/cloud/CloudServiceHandler.h"
 #include "game/title/progression/ZQTProgressionHandler.h"
 
 REGISTER_COMPONENT(ZQTDataCloudIOManager)
@@ -34,7 +34,8 @@ std::vector<Common::StorageObjectInfo> ZQTDataCloudIOManager::GetStorageObjectIn
 void ZQTDataCloudIOManager::UpdateLocalSaveData(const std::string&, const std::string& jsonData, bool)
 {
     const Ref<ZQTProgressionHandler> player = ZQTProgressionHandler::ZQTInstance;
-    const auto record = VelmoraTalesMetaData::FromJson(jsonData, player ? player->GetLocalData() : VelmoraTalesMetaData());
+    const auto record =
+        VelmoraTalesMetaData::FromJson(jsonData, player ? player->GetLocalData() : VelmoraTalesMetaData());
     if (!record)
         throw std::runtime_error("it is no record of a player");
     if (player)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/backend/ICloudIOService.h"
+#include "game/common/cloud/ICloudIOService.h"
 
 #include "engine/world/Component.h"
 

@@ -2,10 +2,10 @@
 
 #include "ZQTNakamaDataManager.h"
 
-#include "game/backend/CloudServiceHandler.h"
-#include "game/common/platform/AppleHandler.h"
-#include "game/common/platform/FacebookHandler.h"
-#include "game/common/progression/SaveNotice.h"
+#include "game/common/cloud/CloudServiceHandler.h"
+#include "game/account/AppleHandler.h"
+#include "game/account/FacebookHandler.h"
+#include "game/menu/SaveNotice.h"
 #include "game/events/manager/EventManager.h"
 #include "game/title/account/ZQTAccountDeletionDialogController.h"
 

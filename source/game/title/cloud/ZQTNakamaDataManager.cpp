@@ -3,11 +3,11 @@
 #include "VelmoraTalesMetaData.h"
 
 #include "engine/core/Json.h"
-#include "game/common/progression/SaveNotice.h"
-#include "game/common/purchases/IAPManager.h"
+#include "game/menu/SaveNotice.h"
+#include "game/shop/purchases/IAPManager.h"
 #include "game/common/scenes/LoadingManager.h"
 #include "game/common/scenes/ScenesInBuild.h"
-#include "game/common/ui/menu/MainMenuMetaController.h"
+#include "game/menu/MainMenuMetaController.h"
 #include "game/events/manager/EventManager.h"
 #include "game/title/progression/ZQTProgressionHandler.h"
 

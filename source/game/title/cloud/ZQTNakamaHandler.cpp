@@ -1,6 +1,6 @@
 #include "ZQTNakamaHandler.h"
 
-#include "game/common/platform/FacebookHandler.h"
+#include "game/account/FacebookHandler.h"
 
 REGISTER_COMPONENT(ZQTNakamaHandler)
 

@@ -11,7 +11,7 @@
 #include "engine/world/Clock.h"
 #include "game/backend/NakamaHandler.h"
 #include "game/common/analytics/AnalyticsPlatform.h"
-#include "game/common/debug/DebugTutorialResetOption.h"
+#include "game/tutorial/DebugTutorialResetOption.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/scenes/LoadingManager.h"
 #include "game/common/scenes/ScenesInBuild.h"

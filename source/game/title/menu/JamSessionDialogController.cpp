@@ -10,8 +10,8 @@
 #include "engine/interface/Slider.h"
 #include "engine/interface/Button.h"
 #include "game/common/progression/StatDescriptions.h"
-#include "game/common/ui/menu/MainMenuMetaController.h"
-#include "game/common/ui/rewards/RewardUIManager.h"
+#include "game/menu/MainMenuMetaController.h"
+#include "game/menu/rewards/RewardUIManager.h"
 #include "game/title/progression/StatDescriptions.h"
 #include "game/title/progression/ZQTProgressionHandler.h"
 

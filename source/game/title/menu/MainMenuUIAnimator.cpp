@@ -2,7 +2,7 @@
 
 #include "engine/world/Clock.h"
 #include "game/common/scenes/LoadingManager.h"
-#include "game/common/ui/menu/MainMenuMetaController.h"
+#include "game/menu/MainMenuMetaController.h"
 #include "game/common/ui/motion/Curve.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
 

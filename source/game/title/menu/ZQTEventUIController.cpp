@@ -3,7 +3,7 @@
 #include "InGameEventIcon.h"
 #include "ZQTInstantiatedPopupDialogController.h"
 
-#include "game/common/ui/popups/PopupManager.h"
+#include "game/menu/popups/PopupManager.h"
 #include "game/title/progression/StatDescriptions.h"
 #include "game/title/progression/ZQTProgressionHandler.h"
 

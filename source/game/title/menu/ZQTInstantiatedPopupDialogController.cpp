@@ -1,6 +1,6 @@
 #include "ZQTInstantiatedPopupDialogController.h"
 
-#include "game/backend/CloudServiceHandler.h"
+#include "game/common/cloud/CloudServiceHandler.h"
 #include "game/title/account/SignInWithAppleStatusDialogsController.h"
 #include "game/title/account/SignInWithFacebookDialogsController.h"
 #include "game/title/account/ZQTAccountDeletionDialogController.h"

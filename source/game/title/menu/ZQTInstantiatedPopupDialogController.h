@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/common/ui/dialogs/BaseInstantiatedPopupDialogController.h"
-#include "game/common/ui/account/ChangeNameDialogController.h"
+#include "game/account/dialogs/ChangeNameDialogController.h"
 #include "game/common/ui/dialogs/InternetConnectionLostDialogController.h"
 #include "game/title/account/SignInWithStatusDialogsController.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/world/Template.h"
-#include "game/common/ui/menu/MainMenuMetaController.h"
+#include "game/menu/MainMenuMetaController.h"
 #include "game/narrative/NarrativeData.h"
 #include "game/title/areas/MetaAreasScriptableObject.h"
 

@@ -2,7 +2,7 @@
 
 #include "ZQTProgressionHandler.h"
 
-#include "game/backend/CloudServiceHandler.h"
+#include "game/common/cloud/CloudServiceHandler.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/NewLivesTimerManager.h"
 #include "game/common/utilities/Sum.h"

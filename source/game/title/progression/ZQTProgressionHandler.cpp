@@ -2,7 +2,7 @@
 
 #include "StatDescriptions.h"
 #include "ZQTEventDataController.h"
-#include "game/backend/CloudServiceHandler.h"
+#include "game/common/cloud/CloudServiceHandler.h"
 #include "game/common/config/ABTesting_WinStreak.h"
 #include "game/common/modes/GameModeRuntimeManager.h"
 #include "game/common/progression/GameModeSettings.h"

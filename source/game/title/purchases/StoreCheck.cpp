@@ -4,7 +4,7 @@
 
 #include "engine/core/Assets.h"
 #include "engine/testing/ContentCheck.h"
-#include "game/common/purchases/ProductGoods.h"
+#include "game/shop/purchases/ProductGoods.h"
 #include "game/events/BaseEventDataScriptableObject.h"
 #include "game/events/EventKinds.h"
 #include "services/Store.h"

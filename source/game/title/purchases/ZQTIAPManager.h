@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common/purchases/IAPManager.h"
+#include "game/shop/purchases/IAPManager.h"
 #include "game/loyalty/client/LmxRecords.h"
 
 // The title's purchases, and the loyalty points that they and events pay. Without a member nobody gets any. What could

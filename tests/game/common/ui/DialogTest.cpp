@@ -1,7 +1,7 @@
 #include "engine/interface/Canvas.h"
 #include "PlayerTest.h"
 
-#include "game/backend/CloudServiceHandler.h"
+#include "game/common/cloud/CloudServiceHandler.h"
 #include "game/common/ui/dialogs/InternetConnectionLostDialogController.h"
 
 namespace

@@ -7,7 +7,7 @@
 #include "engine/world/Template.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
-#include "game/common/ui/popups/PopupManager.h"
+#include "game/menu/popups/PopupManager.h"
 
 // A new player on a menu without pages. Dialogs come from the game's content.
 class PlayerTest : public WorldTest

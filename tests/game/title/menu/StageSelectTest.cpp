@@ -4,7 +4,7 @@
 
 #include "game/common/scenes/LoadingManager.h"
 #include "game/common/scenes/SceneButtons.h"
-#include "game/common/ui/lives/OutOfLivesDialogController.h"
+#include "game/shop/lives/OutOfLivesDialogController.h"
 #include "game/title/menu/StageSelectDialogController.h"
 
 namespace

@@ -2,7 +2,7 @@
 
 #include "engine/device/Preferences.h"
 #include "engine/world/Template.h"
-#include "game/backend/CloudServiceHandler.h"
+#include "game/common/cloud/CloudServiceHandler.h"
 #include "game/common/progression/GameModeSettings.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/NewLivesTimerManager.h"

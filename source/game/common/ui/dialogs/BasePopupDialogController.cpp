@@ -3,8 +3,8 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Button.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
-#include "game/common/ui/popups/PopupManager.h"
-#include "game/common/ui/rewards/RewardUIManager.h"
+#include "game/menu/popups/PopupManager.h"
+#include "game/menu/rewards/RewardUIManager.h"
 
 REGISTER_COMPONENT(Common::BasePopupDialogController)
 

@@ -2,7 +2,7 @@
 
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
-#include "game/backend/CloudServiceHandler.h"
+#include "game/common/cloud/CloudServiceHandler.h"
 
 REGISTER_COMPONENT(Common::InternetConnectionLostDialogController)
 
