@@ -361,8 +361,9 @@ HttpAnswer SignUp(LoyaltyMemory& all, const HttpRequest& request)
     int year = 0, month = 0, day = 0;
     const std::string born = body.value("dateOfBirth", "");
     const std::string email = InSmallLetters(body.value("email", ""));
-    if (std::sscanf(born.c_str(), "%d-%d-%d", &year, &month, &day) != 3 || email.find('@') == std::string::npos ||
-        !AgreesToAll(body.value("consents", Tree::array())))
+    if (std::sscanf(born.c_str(), "%d-%d-%d", &year, &month, &day) != 3 ||
+        !DateTime::FromText(fmt::format("{:02}/{:02}/{:04} 00:00:00", month, day, year)) ||
+        email.find('@') == std::string::npos || !AgreesToAll(body.value("consents", Tree::array())))
         return Refuse(400, "bad_request");
     if (FindMemberByEmail(all, email))
         return Refuse(409, "known_member");

@@ -38,6 +38,8 @@ TEST(ContentMistakes, EachNameIsCheckedByWhatReadsIt)
          "there is no asset \"Harbor\""},
         {"settings/PopupOrdering.json", "\"SaveNotice\"", "\"SavedNotice\"", "there is no popup \"SavedNotice\""},
         {"settings/SeasonPassPictures.json", "\"season/sky\"", "\"season/syk\"", "there is no asset \"season/syk\""},
+        {"settings/SolitaireTutorialDescriptions.json", "\"HIGHLIGHT_CLICK\"", "\"SCREEN_CLICK\"",
+         "it asks for a touch that doesn't reach the game"},
         {"settings/events/DiscoNights.json", "\"DiscoNightsStart\"", "\"RaceInstructions\"",
          "\"RaceInstructions\" has no place in PopupOrdering"},
         {"settings/events/FirstChapter.json", "\"_eventIconKey\": \"FirstChapter\"", "\"_eventIconKey\": \"Chapter\"",

@@ -15,23 +15,20 @@
 #include "game/title/areas/AreaCompleteInfos.h"
 #include "game/title/areas/MetaAreasScriptableObject.h"
 #include "game/title/progression/JamSessionScriptableObject.h"
-#include "game/tutorial/TutorialData.h"
 
-AT_START(
-    ContentCheck::AddRecord<Match3::LevelConfigFile>("levels/Match3/*") &&
-    ContentCheck::AddRecord<Match3::LevelConfigFile>("levels/BlockBlast/*") &&
-    ContentCheck::AddRecord<Match3::Match3GameSettings>("settings/Match3GameSettings.json") &&
-    ContentCheck::AddRecord<Match3::Match3GameSettings>("settings/BlockBlastGameSettings.json") &&
-    ContentCheck::AddRecord<Common::BoosterAndPowerupSettings>("settings/BoosterAndPowerupSettings.json") &&
-    ContentCheck::AddRecord<Common::GameLevelsConfigScriptableObject>("settings/GameLevels.json") &&
-    ContentCheck::AddRecord<Common::AutoTileMetaDataScriptableObject>("settings/*Tiles.json") &&
-    ContentCheck::AddRecord<Common::PopupDialogDictionaryScriptableObject>("settings/*Dialogs.json") &&
-    ContentCheck::AddRecord<SweepstakesConfig>("tables/sample_draws.json") &&
-    ContentCheck::AddRecord<MetaAreasScriptableObject>("settings/MetaAreas.json") &&
-    ContentCheck::AddRecord<Common::TutorialKit::TutorialScriptableObject>("settings/*TutorialDescriptions.json") &&
-    ContentCheck::AddRecord<Common::NarrativeKit::NarrativeScriptableObject>("settings/Narratives.json") &&
-    ContentCheck::AddRecord<JamSessionScriptableObject>("settings/JamSession.json") &&
-    ContentCheck::AddRecord<AreaCompleteInfos>("settings/AreaCompleteInfos.json") &&
-    ContentCheck::AddRecord<Common::GachaBoxComponentLibraryScriptableObject>("settings/EventChests.json") &&
-    ContentCheck::AddRecord<Common::BlockedWordsData>("settings/BlockedWords.json") &&
-    ContentCheck::AddRecord<BubblePop::BubblePopGameSettings>("settings/BubblePopGameSettings.json"));
+AT_START(ContentCheck::AddRecord<Match3::LevelConfigFile>("levels/Match3/*") &&
+         ContentCheck::AddRecord<Match3::LevelConfigFile>("levels/BlockBlast/*") &&
+         ContentCheck::AddRecord<Match3::Match3GameSettings>("settings/Match3GameSettings.json") &&
+         ContentCheck::AddRecord<Match3::Match3GameSettings>("settings/BlockBlastGameSettings.json") &&
+         ContentCheck::AddRecord<Common::BoosterAndPowerupSettings>("settings/BoosterAndPowerupSettings.json") &&
+         ContentCheck::AddRecord<Common::GameLevelsConfigScriptableObject>("settings/GameLevels.json") &&
+         ContentCheck::AddRecord<Common::AutoTileMetaDataScriptableObject>("settings/*Tiles.json") &&
+         ContentCheck::AddRecord<Common::PopupDialogDictionaryScriptableObject>("settings/*Dialogs.json") &&
+         ContentCheck::AddRecord<SweepstakesConfig>("tables/sample_draws.json") &&
+         ContentCheck::AddRecord<MetaAreasScriptableObject>("settings/MetaAreas.json") &&
+         ContentCheck::AddRecord<Common::NarrativeKit::NarrativeScriptableObject>("settings/Narratives.json") &&
+         ContentCheck::AddRecord<JamSessionScriptableObject>("settings/JamSession.json") &&
+         ContentCheck::AddRecord<AreaCompleteInfos>("settings/AreaCompleteInfos.json") &&
+         ContentCheck::AddRecord<Common::GachaBoxComponentLibraryScriptableObject>("settings/EventChests.json") &&
+         ContentCheck::AddRecord<Common::BlockedWordsData>("settings/BlockedWords.json") &&
+         ContentCheck::AddRecord<BubblePop::BubblePopGameSettings>("settings/BubblePopGameSettings.json"));

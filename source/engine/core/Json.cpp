@@ -28,8 +28,25 @@ void ReadField(const Tree& tree, const FieldTable& table, void* record, const st
 
 namespace
 {
+// The number or flag that a text spells; nothing when it is none.
+Tree FromText(const std::string& text)
+{
+    if (text == "true" || text == "false")
+        return text == "true";
+    double number = 0;
+    const char* const end = text.data() + text.size();
+    const auto [stop, fault] = std::from_chars(text.data(), end, number);
+    return stop == end && fault == std::errc{} && std::isfinite(number) ? Tree(number) : Tree();
+}
+
 void ReadNumber(const Tree& tree, const Type& type, void* value, Report& report)
 {
+    // "5" for 5: a mistake, but it is clear what was meant.
+    if (const Tree meant = tree.is_string() ? FromText(tree.get<std::string>()) : Tree(); !meant.is_null())
+    {
+        report.Add("a number belongs here, not a text");
+        return ReadNumber(meant, type, value, report);
+    }
     if (type.What == Kind::Real)
     {
         if (!tree.is_number())

@@ -262,6 +262,7 @@ Task<> NakamaDataManager::Settle(Objects objects)
     const Infos copy = GetCopy();
     const Info& player = copy.front();
     const StorageObject* const remote = Find(objects, player);
+    const bool isOdd = KeepOddOnes(copy, objects);
 
     const bool isSame = std::ranges::all_of(copy, [&](const Info& info) { return IsSame(info, objects); });
     const bool isConflict = remote && !IsKnown(player, *remote) && !IsSame(player, objects);
@@ -293,7 +294,7 @@ Task<> NakamaDataManager::Settle(Objects objects)
 
     _sumOnServer.reset();
     _wasAhead = !remote;
-    if (remote && (isTaken ? isPaid : !isSame || isOthers))
+    if (remote && (isOdd || (isTaken ? isPaid : !isSame || isOthers)))
     {
         const SaveWish own{.IsOfLoad = true};
         co_await Save(own);
@@ -345,7 +346,23 @@ bool NakamaDataManager::IsSame(const Info& info, const Objects& objects) const
                : FindSubscriber(info.SubscriberKey)->CompareData(info.Key, data, info.Data);
 }
 
-// False when that is no whole record: then the device's holds.
+// Whatever can't be read of the server's copy leaves it with the next save. True when there is something.
+bool NakamaDataManager::KeepOddOnes(const Infos& copy, const Objects& objects) const
+{
+    bool isOdd = false;
+    for (const Info& info : copy)
+    {
+        const std::string data = GetData(Find(objects, info));
+        const auto* const subscriber = FindSubscriber(info.SubscriberKey);
+        if (data.empty() || subscriber->GetLegible(info.Key, data) == Common::Legible::Whole)
+            continue;
+        Common::KeepOriginal(info.Key, data);
+        isOdd = true;
+    }
+    return isOdd;
+}
+
+// False when that is no record: then the device's holds.
 bool NakamaDataManager::Take(const Info& info, const std::string& data)
 {
     try

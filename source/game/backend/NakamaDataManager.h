@@ -135,6 +135,7 @@ private:
     double GetSecondsLater(const Info& player, const StorageObject& remote) const;
     bool IsSame(const Info& info, const Objects& objects) const;
     bool Take(const Info& info, const std::string& data);
+    bool KeepOddOnes(const Infos& copy, const Objects& objects) const;
 
     // When the device has come to another account.
     TwoCopies::Player MeetAccount();

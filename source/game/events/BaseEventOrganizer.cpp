@@ -151,6 +151,11 @@ bool BaseEventOrganizer::IsSameProgress(const std::string&, const std::string& o
     return BaseEventInstance().IsSameProgress(one, other);
 }
 
+Legible BaseEventOrganizer::GetLegible(const std::string&, const std::string& jsonData) const
+{
+    return BaseEventInstance().GetLegible(jsonData);
+}
+
 // Creation
 
 void BaseEventOrganizer::CreateOrganizer(std::shared_ptr<const BaseEventDataScriptableObject> eventData)

@@ -124,6 +124,8 @@ bool LevelKitMode::HasMoreToTeach(const Common::TutorialKit::TutorialGameInfo& o
 
 bool LevelKitMode::TeachNext(const Common::TutorialKit::TutorialGameInfo& own, const Action<>& onEnd) const
 {
+    if (Common::PowerupManager::Instance)
+        Common::PowerupManager::Instance->ToggleAllSelectables(false); // but for a new one, which a lesson may hand out
     return TutorialManager::Instance && TutorialManager::Instance->TeachNext(own, _levelIndex, onEnd, true);
 }
 

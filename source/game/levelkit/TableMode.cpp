@@ -1,7 +1,9 @@
 #include "TableMode.h"
 
 #include "engine/interface/Button.h"
+#include "game/common/items/PowerupManager.h"
 #include "game/levelkit/goals/LevelGoalsUI.h"
+#include "game/levelkit/powerups/InGamePowerups.h"
 
 namespace
 {
@@ -12,6 +14,16 @@ void TableMode::AwakenMode()
 {
     Running = this;
     _settingsButton->IsInteractable = false; // until there is something to open
+}
+
+// A lesson may have put the free one into the player's hand. It stays free until it is put down.
+Routine TableMode::UnlockPowerups()
+{
+    while (InGamePowerups::HasActivePowerup())
+        co_await NextFrame{};
+    if (Common::PowerupManager::Instance)
+        Common::PowerupManager::Instance->FinishDoUnlock();
+    TogglePowerups();
 }
 
 void TableMode::EndLevel(bool playerWon, int coinReward, const GoalImages& images)

@@ -21,6 +21,7 @@ protected:
     Ref<LevelGoalsUI> _goalsUI;
     Asset<Template> _endGamePrefab;
 
+    Routine UnlockPowerups(); // once the lessons are over
     void EndLevel(bool playerWon, int coinReward, const GoalImages& images);
     virtual void ClearTable() {} // what would stand in the way of the ending
 

@@ -147,6 +147,34 @@ TEST_F(PreferencesTest, DamageToOneFileCostsNothing)
         }
 }
 
+// Somebody took the file away, and its journal stayed. That tells of pages which the new file doesn't have.
+TEST_F(PreferencesTest, AnOldJournalDoesNotReachANewFile)
+{
+    const fs::path played = Folder / "played";
+    const fs::path left = Folder / "left";
+    const auto fill = [&](const std::string& name)
+    {
+        ASSERT_TRUE(Preferences::Open(played));
+        for (int key = 0; key < 200; ++key)
+            Preferences::SetText(name + std::to_string(key), std::string(1000, 'a'));
+        Step();
+    };
+    fill("a");
+    Preferences::Close();
+    fill("b");
+    fs::create_directory(left);
+    for (const char* journal : {"preferences.db-wal", "preferences.copy.db-wal"})
+        fs::copy(played / journal, left);
+
+    ASSERT_TRUE(Preferences::Open(left));
+    Preferences::SetInteger("level", 1);
+    Step();
+    fs::copy(left, Folder / "killed");
+    ASSERT_TRUE(Preferences::Open(Folder / "killed"));
+    EXPECT_EQ(Preferences::GetInteger("level"), 1);
+    EXPECT_EQ(Preferences::GetDamage(), Preferences::Damage::None);
+}
+
 TEST_F(PreferencesTest, WhatCannotBeMendedIsSetAsideAndSaid)
 {
     for (const std::string kept : {"preferences.db.damaged", "preferences.db.damaged-2"})

@@ -20,8 +20,11 @@ protected:
     static T& PickUp()
     {
         T& powerup = *World::All<T>().front();
-        InGamePowerups::Instance->UsePowerup(&powerup);
-        TapOn(Vector2{5, 900}); // the release of the button's press
+        Input::Press({5, 900});
+        Step();
+        InGamePowerups::Instance->UsePowerup(&powerup); // by the release
+        Input::Release({5, 900});
+        Step();
         return powerup;
     }
     static float TimeLeft() { return Balls().GetTopBall()->GetStreakTimer().GetTimeRemaining(); }
@@ -39,6 +42,18 @@ TEST_F(BingoGameTest, BallsComeAtOnceAndThenByTheTimer)
     Step(15);
     EXPECT_EQ(2u, Balls().GetPreviousBalls().size());
     EXPECT_EQ(1, Balls().BallsRemaining);
+}
+
+TEST_F(BingoGameTest, EachNumberIsCalledOnce)
+{
+    Load("[{}]", 40);
+    std::set<int> called;
+    for (int ball = 0; ball < 40; ++ball)
+    {
+        ASSERT_TRUE(StepUntilCalled());
+        EXPECT_TRUE(called.insert(Balls().GetTopBall()->Number).second);
+        Balls().Spawn();
+    }
 }
 
 TEST_F(BingoGameTest, PausesGiveTheTimeBackWhenTheLastOneEnds)
@@ -162,6 +177,24 @@ TEST_F(BingoGameTest, AGiftIsNotExplainedOnceTheLevelIsWon)
     Step(30);
     EXPECT_FALSE(Common::TutorialKit::TutorialManager::Instance->IsTutorialRunning);
     EXPECT_TRUE(Mode().HasWon());
+}
+
+TEST_F(BingoGameTest, TheTapThatALessonAsksForUsesTheGift)
+{
+    Object::Create(*Template::Find("tutorial/manager"));
+    Load("[{}]");
+    ASSERT_TRUE(StepUntilCalled());
+    Hold(SpecialType::FREE_DAUB);
+    Mode().TeachNews();
+    ASSERT_TRUE(StepUntil([] { return TutorialManager::Instance->IsTutorialRunning; }, 60));
+    Step(10);
+    TapOn(Canvas::WorldToScreen(Specials().GetNewestButton()->GetObject().GetPosition()));
+    Step(2);
+    ASSERT_TRUE(Specials().IsSpecialInUse());
+    TapOn(Square(2, 2));
+    EXPECT_TRUE(Square(2, 2).IsMatched());
+    Step(300);
+    EXPECT_GT(Balls().GetPreviousBalls().size(), 1u) << "the balls go on";
 }
 
 // Whatever is open when the level ends leaves the screen, and nothing ends it twice.

@@ -134,6 +134,21 @@ TEST_F(MatchTest, PowerupBubblesHitWhatTheyShow)
     EXPECT_EQ(popped(Controller::RAINBOW), 3 * 25);
 }
 
+TEST_F(MatchTest, TheCommonestColourIsThatOfTheBubblesOnTheScreen)
+{
+    LevelConfigFile tall;
+    for (int y = 0; y < 20; ++y)
+        for (int x = 0; x < 10; ++x)
+            tall.Bubbles.push_back(Place(x, y, y < 8 ? 4 : y < 18 ? 3 : x == 4 ? 4 : 1));
+    Build(tall);
+    Run(150);
+    const Ref<Bubble> shot = LandAt(4, 20, Controller::COLOR_CLEAR);
+    const float top = Level::GetCeilingLowestPoint() + 1;
+    for (const Bubble* const target : shot->GetPowerupBubbleTargetBubbles())
+        EXPECT_TRUE(target->GetColourID() == 1 && target->GetObject().GetPosition().Y < top);
+    EXPECT_EQ(shot->GetPowerupBubbleTargetBubbles().size(), 18u);
+}
+
 TEST_F(MatchTest, LightningClearsItsRow)
 {
     LevelConfigFile level;

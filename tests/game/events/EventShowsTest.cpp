@@ -61,7 +61,7 @@ TEST_F(EventShowsTest, AnIconSaysHowMuchOfItsRewardThereIs)
          std::initializer_list<std::tuple<EventRewardType, int, const char*>>{{Coins, 12500, "12,500"},
                                                                               {Rockets, 3, "x3"},
                                                                               {InfiniteLives, 45, "45m"},
-                                                                              {InfiniteLives, 90, "1h"},
+                                                                              {InfiniteLives, 90, "1h 30m"},
                                                                               {x2Multiplier, 60, "1h"},
                                                                               {GreenCash, 12500, "12500"}})
     {

@@ -54,6 +54,25 @@ TEST_F(OfferEventsTest, ASaleShowsItselfOnceForEachInterval)
     }
 }
 
+// The player looks in between two fairs, when the record of the next is made.
+TEST_F(OfferEventsTest, EachRunOfASaleShowsItselfAtItsOwnTimes)
+{
+    WriteOffer("IAPSaleEventDataScriptableObject",
+               R"("_repeatCooldown": "4.00:00:00", "_repeatAmount": -1, "_popupIntervals": ["2.00:00:00"], )" + Steps);
+    Start();
+    Visit();
+    Wait(12); // it ended two days ago
+    Start();
+    Visit();
+    Wait(2.1);
+    Start();
+    Visit();
+    ASSERT_EQ(State::Running, Get<IAPSaleEventOrganizer>().CurrentState());
+    EXPECT_FALSE(Get<IAPSaleEventOrganizer>().ShouldShowPopup()) << "it has just shown itself";
+    Wait(2.1);
+    EXPECT_TRUE(Get<IAPSaleEventOrganizer>().ShouldShowPopup());
+}
+
 TEST_F(OfferEventsTest, ASalePaysEachPurchaseAndEndsWhenEnoughIsBought)
 {
     WriteOffer("IAPSaleEventDataScriptableObject", "\"_numStepsForCompletion\": 2, " + Steps);
@@ -81,7 +100,9 @@ TEST_F(OfferEventsTest, ATreasureIsTakenStepByStepAndWhatIsApprovedLatePaysItsOw
     WriteOffer("IAPTreasureEventDataScriptableObject", Steps);
     Start();
     Visit();
+    const int before = Coins();
     Buy("third"); // asked for in the last one
+    EXPECT_EQ(before + 1000, Coins());
     EXPECT_EQ(0, Get<IAPTreasureEventOrganizer>().GetCurrentEventStepIndex());
     const int coins = Coins();
     Buy("first");

@@ -4,6 +4,8 @@
 #include "game/events/rewards/GiveReward.h"
 #include "game/events/season/SeasonPassEventOrganizer.h"
 
+#include <limits>
+
 using namespace Common;
 using Track = SeasonPassEventOrganizer::RewardTrack;
 
@@ -76,6 +78,9 @@ TEST_F(SeasonPassTest, SeasonsLastFromOneMonthToTheNext)
         {DateTime::At(2025, 6, 10), false, "2025-03-01 10:00:00Z", "2025-04-01 09:59:59Z"},
         {DateTime::At(2025, 2, 20), true, "2025-03-01 10:00:00Z", "2025-04-01 09:59:59Z"},
         {DateTime::At(2025, 3, 1, 5), true, "2025-03-01 10:00:00Z", "2025-04-01 09:59:59Z"},
+        {DateTime::At(2025, 7, 1, 5), true, "2025-06-01 10:00:00Z", "2025-07-01 09:59:59Z"},
+        {DateTime::At(2025, 7, 1, 10), true, "2025-07-01 10:00:00Z", "2025-08-01 09:59:59Z"},
+        {DateTime::At(2026, 1, 1, 9), true, "2025-12-01 10:00:00Z", "2026-01-01 09:59:59Z"},
         {DateTime::At(2025, 12, 24), true, "2025-12-01 10:00:00Z", "2026-01-01 09:59:59Z"},
         {DateTime::At(2026, 1, 31), true, "2026-01-01 10:00:00Z", "2026-02-01 09:59:59Z"},
     };
@@ -122,6 +127,28 @@ TEST_F(SeasonPassTest, RewardsAreTakenOnceAndInAnyOrder)
     EXPECT_EQ(WonCoins(), 10 + 20);
     EXPECT_EQ(WonHammers(), 0);
     EXPECT_FALSE(Season().HasRewardsToClaim());
+}
+
+TEST_F(SeasonPassTest, NoRecordOfTheLoopKeepsThePlayerFromHisRewards)
+{
+    Begin();
+    Play(42);
+    Visit();
+    BuyPass();
+    for (const int odd : {std::numeric_limits<int>::max(), std::numeric_limits<int>::min()})
+    {
+        Progress().LastLoopRewardClaimedIndex = Progress().LoopRewardsToClaim = Progress().TotalLoopProgress = odd;
+        Season().SeasonPassEventInstance().Save();
+        Start();
+        Visit();
+        Season().CollectAllRewards();
+        Visit();
+        EXPECT_FALSE(Season().HasRewardsToClaim());
+        Play(5);
+        Visit();
+        EXPECT_EQ(Progress().LoopRewardsToClaim, 1);
+        Season().CollectAllLoopRewards();
+    }
 }
 
 TEST_F(SeasonPassTest, PassBoughtInTheMiddleOpensAllThatWasEarned)

@@ -108,6 +108,8 @@ TEST_F(LevelEndTest, CoinsArePaidOnceHoweverTheCelebrationEnds)
                 ending.SkipFanfare();
                 ending.SkipFanfare();
                 EXPECT_TRUE(World::First<Match3::LevelCompleteDialog>());
+                EXPECT_TRUE(LevelGoalsUI::Instance->GetGoalUI("NUM_COINS"));
+                EXPECT_EQ(Mode.Moves, 0);
                 Step(3);
             }
             // The scene goes, with whatever still flies.

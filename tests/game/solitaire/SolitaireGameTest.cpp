@@ -143,6 +143,8 @@ TEST_F(SolitaireGameTest, EmptyPileDrawsAndWithoutADeckLoses)
 TEST_F(SolitaireGameTest, BurstSparesWhatItUncoversAndHoldsTheLoss)
 {
     Load({Place(-2, 2, 0, KING), Place(-2, 1.8f, 1, QUEEN), Place(2, 2, 1, NONE, Type::BURST_HORIZONTAL)}, {FIVE});
+    Step(120);
+    ASSERT_EQ(GameState::PLAYING, Mode().CurrentGameState) << "the burst can still be played";
     TapOn({2, 2});
     EXPECT_TRUE(StepUntil([] { return !World::All<Burst>().empty(); }));
     EXPECT_EQ(GameState::PLAYING, Mode().CurrentGameState);

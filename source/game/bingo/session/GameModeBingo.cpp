@@ -199,10 +199,8 @@ void GameModeBingo::OnTutorialEnd()
         return;
     Enter(GameState::PLAYING);
     if (!IsPaused())
-        PauseNewestBall(false);
-    if (Common::PowerupManager::Instance)
-        Common::PowerupManager::Instance->FinishDoUnlock();
-    TogglePowerups();
+        LetPlayGoOn();
+    StartRoutine(UnlockPowerups());
 }
 
 // Play.
@@ -222,7 +220,8 @@ void GameModeBingo::Play()
 bool GameModeBingo::ShouldAutodraw() const
 {
     const BingoBallsContainer& balls = *BingoBallsContainer::Instance;
-    if (!_config->AutodrawBalls || balls.BallsRemaining <= 0 || BallNumberGenerator::Instance->IsEmpty())
+    if (!_config->AutodrawBalls || balls.BallsRemaining <= 0 || BallNumberGenerator::Instance->IsEmpty() ||
+        InGamePowerups::HasActivePowerup())
         return false;
     const BingoBall* newest = balls.GetTopBall();
     return !newest || (newest->GetStreakTimer().HasStarted && !newest->GetStreakTimer().IsStreakTimerActive());
@@ -292,8 +291,8 @@ void GameModeBingo::OnPowerupComplete()
 
 void GameModeBingo::LetPlayGoOn()
 {
-    const bool holdsPowerup = InGamePowerups::Instance && InGamePowerups::Instance->HasActivePowerup();
-    PauseNewestBall(holdsPowerup || CurrentGameState == GameState::TUTORIAL); // whose end lets it go on
+    PauseNewestBall(InGamePowerups::HasActivePowerup() ||
+                    CurrentGameState == GameState::TUTORIAL); // whose end lets it go on
 }
 
 // What was bought is in the player's hand already, and lets the ball go on once it has worked.

@@ -39,7 +39,8 @@ void PlayerInput::Update()
         HandleMouseDown();
     if (!_mouseDown)
         return;
-    if ((!teacher || !teacher->IsTutorialRunning) && Swipe())
+    const bool mayTurn = !teacher || !teacher->IsTutorialRunning || teacher->GetGameActionTriggerValue() == TURN_CARDS;
+    if (mayTurn && Swipe())
         return;
     if (Input::WentUp())
         HandleMouseUp();
@@ -51,7 +52,7 @@ void PlayerInput::HandleMouseDown()
     _mouseDownPos = Input::GetPosition();
     if (GameModeBingo::Instance->IsPaused())
         return; // only its release may matter: a powerup that was bought is picked up by it
-    if (InGamePowerups::Instance && InGamePowerups::Instance->HasActivePowerup())
+    if (InGamePowerups::HasActivePowerup())
         InGamePowerups::Instance->MouseDown();
     if (!Input::IsOnControl() && MayTurnCards())
         ChooseBoard();
@@ -85,6 +86,8 @@ bool PlayerInput::Swipe()
         BoardManager::Instance->ShowNext();
     else
         BoardManager::Instance->ShowPrevious();
+    if (TutorialManager::Instance)
+        TutorialManager::Instance->TriggerNextStage(TURN_CARDS, {});
     return true;
 }
 
@@ -101,7 +104,7 @@ void PlayerInput::HandleMouseUp()
     _mouseDown = false;
     if (GameModeBingo::Instance->IsPaused())
         return;
-    if (InGamePowerups::Instance && InGamePowerups::Instance->HasActivePowerup())
+    if (InGamePowerups::HasActivePowerup())
         return InGamePowerups::Instance->MouseUp();
     Tile* tile = Utils::Instance->GetTileUnderMouse();
     if (tile && tile == Utils::Instance->GetTileAt(_mouseDownPos))

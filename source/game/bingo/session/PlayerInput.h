@@ -20,6 +20,8 @@ public:
         LEFT
     };
 
+    static constexpr int TURN_CARDS = 0; // the game action that a lesson may wait for
+
     void OnTileClicked(Tile& tile);
 
     void Update() override;

@@ -6,6 +6,7 @@
 #include "game/bingo/session/GameModeBingo.h"
 #include "game/common/ui/Parts.h"
 #include "game/levelkit/powerups/InGamePowerups.h"
+#include "game/tutorial/TutorialManager.h"
 
 #include <algorithm>
 
@@ -51,9 +52,9 @@ SpecialsManager::SpecialType SpecialsManager::GetNextSpecialType()
 void SpecialsManager::OnPowerupButtonClicked(SpecialButton*)
 {
     SpecialButton* button = GetNewestButton();
-    const bool holdsPowerup = InGamePowerups::Instance && InGamePowerups::Instance->HasActivePowerup();
     GameModeBingo& mode = *GameModeBingo::Instance;
-    if (!button || _currentPowerup || holdsPowerup || mode.CurrentGameState != GameModeBingo::GameState::PLAYING)
+    if (!button || _currentPowerup || InGamePowerups::HasActivePowerup() ||
+        mode.CurrentGameState != GameModeBingo::GameState::PLAYING)
         return;
     Special* special = button->GetPowerup();
     if (!special->CanBeUsed())
@@ -116,6 +117,15 @@ void SpecialButton::ShowPowerup(Special& special)
 Special* SpecialButton::GetPowerup() const
 {
     return _powerup;
+}
+
+void SpecialButton::Use()
+{
+    if (!TutorialManager::Instance || !TutorialManager::Instance->IsTutorialRunning)
+        return SpecialsManager::Instance->OnPowerupButtonClicked(this);
+    Action<> useAfterwards; // the lesson that hands it out ends with this tap
+    useAfterwards.Add(this, &SpecialButton::Use);
+    TutorialManager::Instance->TutorialEndAddListener(useAfterwards);
 }
 
 void SpecialButton::Hide()

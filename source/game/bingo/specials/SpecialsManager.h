@@ -59,7 +59,7 @@ public:
     void Hide();
     bool IsShowing() const { return GetObject().IsActiveSelf(); }
     Special* GetPowerup() const;
-    void Use() { SpecialsManager::Instance->OnPowerupButtonClicked(this); }
+    void Use();
 
 private:
     Ref<Button> _button;

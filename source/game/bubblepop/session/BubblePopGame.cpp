@@ -201,7 +201,6 @@ Routine BubblePopGame::TeachAtRest()
 
 void BubblePopGame::OnTutorialEnd()
 {
-    TogglePowerups(false, false);
     if (TeachNext(_config->TutorialGameInfo, To(&BubblePopGame::OnTutorialEnd)))
         return;
     ActivateSettingsMenu(To(&BubblePopGame::PauseGame), To(&BubblePopGame::ResumeGame));

@@ -164,7 +164,7 @@ std::string ProgressionHandler::GetProgressKey(const std::string& gameMode)
 
 int ProgressionHandler::GetLevelsCompleted(const std::string& gameMode) const
 {
-    return GetInt(GetProgressKey(gameMode), 0);
+    return std::max(GetInt(GetProgressKey(gameMode), 0), 0);
 }
 
 void ProgressionHandler::SetLevelsCompleted(const std::string& gameMode, int levels)
@@ -209,7 +209,7 @@ int ProgressionHandler::DrawRandomLevel(const std::string& gameMode) const
 
 int ProgressionHandler::GetRandomLevel() const
 {
-    return GetInt(Stats::RANDOM_LEVEL, 1);
+    return std::max(GetInt(Stats::RANDOM_LEVEL, 1), 1);
 }
 
 void ProgressionHandler::SetStartedRandomMode(const std::string& gameMode, bool started)
@@ -225,17 +225,18 @@ bool ProgressionHandler::GetStartedRandomMode(const std::string& gameMode) const
 void ProgressionHandler::PrepareToEnterLevel(const std::string& gameMode, const std::string& source)
 {
     _hasPlayedLevelThisSession = true;
-    _levelStartTime = Clock::GetUtcNow();
     SetString(Stats::LAST_GAME_MODE, gameMode);
     _livesBeforeLevel = GetNumLives();
     UpdateLives(source, -1);
+    _hasLevelTakenLife = GetNumLives() < _livesBeforeLevel;
+    _livesGrownInLevel = 0;
     if (NewLivesTimerManager::Instance)
         NewLivesTimerManager::Instance->UpdateState();
 }
 
 void ProgressionHandler::ReturnFromUnopenedLevel()
 {
-    if (GetNumLives() < _livesBeforeLevel)
+    if (_hasLevelTakenLife)
         UpdateLives("unopened_level", 1);
     RestoreWinStreaks();
     if (NewLivesTimerManager::Instance)
@@ -311,10 +312,11 @@ void ProgressionHandler::PayPromisedCoins()
     Preferences::Delete(Stats::PROMISED_COINS);
 }
 
+// Unless it has grown back to the full meanwhile. Lives that were bought count on top, before the level and during it.
 void ProgressionHandler::ReturnLife(const std::string& source)
 {
-    const int most = std::max(GetMaxLives(), _livesBeforeLevel); // he may have bought more
-    if (HasInfiniteTimeExpired(Stats::INFINITE_LIVES_END_TIME) && GetNumLives() < most)
+    const int ownLives = _livesBeforeLevel - 1 + _livesGrownInLevel;
+    if (_hasLevelTakenLife && ownLives < std::max(GetMaxLives(), _livesBeforeLevel))
         UpdateLives(source, GetTally(Stats::NUM_LIVES));
 }
 

@@ -155,6 +155,8 @@ public:
     void SetReferAFriendTime(DateTime referAFriendTime);
     DateTime GetReferAFriendTime() const;
 
+    // Whether something that the player owns is kept under this name, or will be.
+    virtual bool HasValueOfName(const std::string& /*key*/) const { return false; }
     static std::string GetString(const std::string& key, const std::string& defaultVal);
     static int GetInt(const std::string& key, int defaultVal);
     static bool GetBool(const std::string& key, bool defaultVal);
@@ -199,13 +201,15 @@ private:
     int _tempCachedBonusWinStreak = 0;
     int _tempCachedTotalWinStreak = 0;
     bool _hasPlayedLevelThisSession = false;
-    DateTime _levelStartTime;
     int _livesBeforeLevel = 0;
+    bool _hasLevelTakenLife = false; // none while they are infinite
+    int _livesGrownInLevel = 0;
     // A start set in this run may lie ahead, by the lives just bought. One read from the preferences may not: the device's
     // clock was changed, and whoever asks first has it put right there.
     mutable DateTime _cachedLivesRegenStartTime;
 
     TimeSpan LivesRegenPeriod() const { return TimeSpan::FromMinutes(_minutesForLivesRegen); }
+    void GrowLives(const std::string& source, int lives); // up to the maximum, unlike those that are bought or won
     void ReturnLife(const std::string& source);
     void PayTally(const std::string& source);
     void RestoreWinStreaks();

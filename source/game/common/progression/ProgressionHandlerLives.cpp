@@ -17,7 +17,7 @@ namespace Stats = StatDescriptions;
 
 int ProgressionHandler::GetNumLives() const
 {
-    return GetInt(Stats::NUM_LIVES, GetMaxLives());
+    return std::max(GetInt(Stats::NUM_LIVES, GetMaxLives()), 0);
 }
 
 int ProgressionHandler::GetMaxLives() const
@@ -39,10 +39,6 @@ void ProgressionHandler::UpdateLives(const std::string& source, int livesToAdd, 
 
     if (livesToAdd < 0 && !HasInfiniteTimeExpired(Stats::INFINITE_LIVES_END_TIME))
         return;
-    // A level entered while lives were infinite cost none, so it returns none.
-    const bool isReturned = source == "level" || source == "end_of_content";
-    if (livesToAdd >= 1 && isReturned && _levelStartTime <= GetInfiniteEndTime(Stats::INFINITE_LIVES_END_TIME))
-        return;
 
     if (balance >= 0)
         SetInt(Stats::NUM_LIVES, balance);
@@ -54,12 +50,18 @@ void ProgressionHandler::UpdateLives(const std::string& source, int livesToAdd, 
         SetLivesRegenerationStartTime(Clock::GetUtcNow());
 }
 
+void ProgressionHandler::GrowLives(const std::string& source, int lives)
+{
+    _livesGrownInLevel += lives;
+    UpdateLives(source, lives);
+}
+
 void ProgressionHandler::AddLivesWithMaximum(int livesToAdd, const std::string& source)
 {
     const int lives = GetNumLives();
     const int target = std::clamp(lives + livesToAdd, 0, GetMaxLives());
     if (target > lives)
-        UpdateLives(source, target - lives);
+        GrowLives(source, target - lives);
 }
 
 bool ProgressionHandler::RegenerateLives()
@@ -71,19 +73,19 @@ bool ProgressionHandler::RegenerateLives()
     const std::int64_t periods = since.Ticks / LivesRegenPeriod().Ticks;
     if (periods <= 0)
         return false;
-    UpdateLives("regen_allowance", static_cast<int>(std::min<std::int64_t>(periods, missing)));
+    GrowLives("regen_allowance", static_cast<int>(std::min<std::int64_t>(periods, missing)));
     return true;
 }
 
 void ProgressionHandler::RefillLives()
 {
-    UpdateLives(AnalyticParams::MAIN_GAME_SOURCE, GetMaxLives() - GetNumLives());
+    GrowLives(AnalyticParams::MAIN_GAME_SOURCE, GetMaxLives() - GetNumLives());
     SpendCoins("heart_refill", _refillLivesCost, AnalyticParams::MAIN_GAME_SOURCE);
 }
 
 void ProgressionHandler::RefillLives_Free(const std::string& source, bool isFromExtraMoves)
 {
-    UpdateLives(source, std::max(0, GetMaxLives() - isFromExtraMoves - GetNumLives()));
+    GrowLives(source, std::max(0, GetMaxLives() - isFromExtraMoves - GetNumLives()));
 }
 
 DateTime ProgressionHandler::GetLivesRegenerationStartTime() const
@@ -151,7 +153,7 @@ void ProgressionHandler::TryRemoveRegenerationEndTimePlayerPref()
         Log::Info("[ProgressionHandler] Upgraded player to regen start time, lives were full");
         return;
     }
-    UpdateLives("regen_allowance", missing);
+    GrowLives("regen_allowance", missing);
     Log::Info("[ProgressionHandler] Upgraded player to regen start time, awarded {} lives", missing);
 }
 }

@@ -14,7 +14,7 @@ namespace Stats = StatDescriptions;
 void ProgressionHandler::SetInfiniteEndTime(const std::string& itemKey, int infiniteDurationMinutes)
 {
     if (itemKey == Stats::INFINITE_LIVES_END_TIME && GetNumLives() < GetMaxLives())
-        UpdateLives("infinite_lives_regen", GetMaxLives() - GetNumLives());
+        GrowLives("infinite_lives_regen", GetMaxLives() - GetNumLives());
     const DateTime now = Clock::GetUtcNow();
     const DateTime from = std::max(now, GetInfiniteEndTime(itemKey));
     SetString(itemKey, (from + TimeSpan::FromMinutes(infiniteDurationMinutes)).ToText());

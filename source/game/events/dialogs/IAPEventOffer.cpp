@@ -2,6 +2,7 @@
 
 #include "engine/interface/Button.h"
 #include "engine/interface/Text.h"
+#include "engine/interface/Texts.h"
 #include "game/common/purchases/IAPManager.h"
 #include "game/common/ui/Parts.h"
 #include "game/events/kinds/IAPEventStepData.h"
@@ -16,6 +17,7 @@ void IAPEventOffer::SetUpOffer(const std::string& eventID, const IAPEventStepDat
     _analyticsItemType = step.AnalyticsItemType;
     _analyticsItemName = step.AnalyticsItemName;
     _analyticsSubsource = analyticsSubsource;
+    _isWithdrawn = false;
 }
 
 void IAPEventOffer::OfferForFree(const std::string& freeText, Action<> onClick)
@@ -37,6 +39,8 @@ void IAPEventOffer::OfferForMoney(Action<> onPurchased)
 
 void IAPEventOffer::UpdateText_Paid()
 {
+    if (_isWithdrawn)
+        return;
     const IAPManager* store = IAPManager::Instance;
     const StoreProduct* product = store ? store->GetProduct(_productID) : nullptr;
     if (product)
@@ -65,6 +69,15 @@ void IAPEventOffer::PurchaseProduct()
 
 void IAPEventOffer::AllowButtonInteractivity(bool allow)
 {
-    SetUsable(_purchaseButton, allow);
+    SetUsable(_purchaseButton, allow && !_isWithdrawn);
+}
+
+void IAPEventOffer::Withdraw()
+{
+    if (_isWithdrawn)
+        return;
+    _isWithdrawn = true;
+    Write(_priceText, Texts::Get("events", "Finished"));
+    DisablePurchaseButton();
 }
 }

@@ -12,7 +12,7 @@ namespace Common
 class IAPEventStepData;
 
 // A step of an event that can be bought or is free: its price on its button, and the way to the store. The button works
-// again whenever nothing came of it.
+// again whenever nothing came of it, until the event ends.
 class IAPEventOffer
 {
 public:
@@ -21,6 +21,7 @@ public:
     void EnablePurchaseButton() { AllowButtonInteractivity(true); }
     void DisablePurchaseButton() { AllowButtonInteractivity(false); }
     void AllowButtonInteractivity(bool allow);
+    void Withdraw(); // its event is over
 
 protected:
     Ref<Button> _purchaseButton;
@@ -37,5 +38,6 @@ protected:
 
 private:
     Action<> _onPurchased;
+    bool _isWithdrawn = false;
 };
 }

@@ -71,9 +71,11 @@ void IAPSaleEventDialog::OpenDialog()
 void IAPSaleEventDialog::Update()
 {
     BaseEventDialog::Update();
-    const IAPSaleEventOrganizer* sale = GetSale();
-    const std::size_t count = sale ? sale->IAPSaleEventData().IAPSaleEventSteps().size() : 0;
-    for (std::size_t index = 0; index < std::min(count, _saleItems.size()); ++index)
-        _saleItems[index].ShowWhetherTaken(sale->IsStepCompleted(static_cast<int>(index)));
+    for (IAPSaleEventItemPanel& item : _saleItems)
+    {
+        item.ShowWhetherTaken();
+        if (IsOver())
+            item.Withdraw();
+    }
 }
 }

@@ -15,6 +15,7 @@ void IAPSaleEventItemPanel::SetUpIAPSaleItemPanel(const std::string& eventID, in
     const IAPEventStepData& step = sale.IAPSaleEventData().IAPSaleEventSteps().at(static_cast<std::size_t>(stepIndex));
     SetUpOffer(eventID, step, sale.IAPSaleEventData().AnalyticsSubsource());
     _closeDialogCallback = closeDialogCallback;
+    _step = stepIndex;
     ShowRewards(step);
     if (step.IsFreeReward())
     {
@@ -25,11 +26,16 @@ void IAPSaleEventItemPanel::SetUpIAPSaleItemPanel(const std::string& eventID, in
     else
         OfferForMoney(closeDialogCallback);
     AllowButtonInteractivity(true);
-    ShowWhetherTaken(sale.IsStepCompleted(stepIndex));
+    ShowWhetherTaken();
 }
 
-void IAPSaleEventItemPanel::ShowWhetherTaken(bool isTaken)
+void IAPSaleEventItemPanel::ShowWhetherTaken()
 {
+    const BaseEventOrganizer* sale =
+        EventManager::Instance ? EventManager::Instance->GetEventOrganizer(_eventID) : nullptr;
+    if (!sale || _step > sale->GetFinalEventStepIndex())
+        return;
+    const bool isTaken = sale->IsStepCompleted(_step);
     Show(_purchaseButton, !isTaken);
     Show(_boughtMark, isTaken);
 }

@@ -16,13 +16,14 @@ class IAPSaleEventItemPanel : public IAPEventOffer
 public:
     void SetUpIAPSaleItemPanel(const std::string& eventID, int stepIndex, const std::string& freeText,
                                const Action<>& closeDialogCallback);
-    void ShowWhetherTaken(bool isTaken);
+    void ShowWhetherTaken();
     void ClaimReward(); // with all others that are free
 
 private:
     std::vector<Ref<Object>> _rewardParents; // a place for each reward
     Ref<Object> _boughtMark;                 // instead of the button, for what the player has
     Action<> _closeDialogCallback;
+    int _step = 0;
 
     void ShowRewards(const IAPEventStepData& step);
 

@@ -99,6 +99,9 @@ Vector2 IAPTreasureEventDialog::GetPlace(std::size_t panel) const
 void IAPTreasureEventDialog::Update()
 {
     BaseEventDialog::Update();
+    if (IsOver())
+        for (const auto& panel : _itemPanels)
+            panel->Withdraw();
     const float share = 1 - std::exp(-MoveRate * Clock::GetFrameTime());
     for (std::size_t index = 0; index < _itemPanels.size(); ++index)
     {

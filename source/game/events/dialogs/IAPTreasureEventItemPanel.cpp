@@ -77,10 +77,7 @@ void IAPTreasureEventItemPanel::SetUpEventItemPanel(const std::string& eventID, 
         OfferForFree(Texts::Get("events", _freeText), taken);
     }
     else
-    {
         OfferForMoney({});
-        StartRewardClaim_Paid(); // also when it is approved late, for what another dialog asked
-    }
     AllowButtonInteractivity(activeIndex == 0);
 
     if (!_itemPanelAnimator)
@@ -91,6 +88,7 @@ void IAPTreasureEventItemPanel::SetUpEventItemPanel(const std::string& eventID, 
     UpdateActiveState();
     _animatorHandler->AddListener(SHRINK_ANIMATOR_STATE, this, [onStepComplete] { onStepComplete(); });
     _animatorHandler->AddListenerExit(SHRINK_ANIMATOR_STATE, this, &IAPTreasureEventItemPanel::DestroyPanel);
+    StartRoutine(AnimateProductPurchase());
 }
 
 // All that is in the chest shares its icon, which comes first.
@@ -179,21 +177,15 @@ void IAPTreasureEventItemPanel::StartRewardClaim_Free()
 {
     if (IAPTreasureEventOrganizer* treasure = GetTreasure())
         treasure->UpdateEventProgress_Manual();
-    StartRoutine(AnimateProductPurchase());
 }
 
-void IAPTreasureEventItemPanel::StartRewardClaim_Paid()
-{
-    StartRoutine(AnimateProductPurchase());
-}
-
-// What was paid for is handed out by the event, once the store's pages have closed.
 bool IAPTreasureEventItemPanel::IsTaken() const
 {
     const IAPTreasureEventOrganizer* treasure = GetTreasure();
     return treasure && treasure->IsStepCompleted(_step);
 }
 
+// The event hands it out once the store's pages have closed. It may have been paid for long ago, in another dialog.
 Routine IAPTreasureEventItemPanel::AnimateProductPurchase()
 {
     const Until taken{[this] { return !IsStoreShowing() && IsTaken(); }};

@@ -38,7 +38,6 @@ public:
     void ClaimReward();
     void AdViewCallback(const std::string& adId, bool success);
     void StartRewardClaim_Free();
-    void StartRewardClaim_Paid();
     void ScaleOutPanel();
     void DestroyPanel() { GetObject().Destroy(); }
 

@@ -20,7 +20,12 @@ void IAPSaleEventSaveData::CreateSaveDataInternal(int numSteps)
 {
     SaveDataWithSteps::CreateSaveDataInternal(numSteps);
     if (FirstPopupDate.empty())
-        FirstPopupDate = LastPopupDate = EventDates::ToStored(EventDates::Now());
+        CountIntervalsFrom(EventDates::Now());
+}
+
+void IAPSaleEventSaveData::CountIntervalsFrom(DateTime start)
+{
+    FirstPopupDate = LastPopupDate = EventDates::ToStored(start);
 }
 
 void IAPSaleEventSaveData::SetLastPopupDate(DateTime date)

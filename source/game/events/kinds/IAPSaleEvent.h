@@ -2,7 +2,6 @@
 
 #include "IAPSaleEventDataScriptableObject.h"
 
-#include "game/events/EventDates.h"
 #include "game/events/BaseEvent.h"
 
 namespace Common
@@ -17,7 +16,7 @@ public:
     void CreateSaveDataInternal(int numSteps) override;
     void KeepOnlyGains() override { FirstPopupDate = LastPopupDate = ""; }
 
-    void SetFirstPopupDate(DateTime date) { FirstPopupDate = LastPopupDate = EventDates::ToStored(date); }
+    void CountIntervalsFrom(DateTime start);
     void SetLastPopupDate(DateTime date);
     DateTime GetFirstPopupDate() const;
     DateTime GetLastPopupDate() const;

@@ -71,10 +71,10 @@ bool IAPSaleEventOrganizer::UpdateEventProgress_Automatic(EventLastGameProgressD
     return true;
 }
 
-// The record may be as old as the end of the last run.
+// It shows itself now. Its record may be older: as old as the end of the last run.
 void IAPSaleEventOrganizer::UpdateQueuedEvent()
 {
-    _eventInstance->IAPSaleEventProgress().SetFirstPopupDate(EventDates::Now());
+    _eventInstance->IAPSaleEventProgress().CountIntervalsFrom(EventDates::Now());
 }
 
 void IAPSaleEventOrganizer::UpdateRunningEvent()
@@ -187,6 +187,7 @@ void IAPInitialOfferEventOrganizer::CreateOrganizerInternal()
 
 void IAPInitialOfferEventOrganizer::UpdateQueuedEvent()
 {
+    IAPSaleEventOrganizer::UpdateQueuedEvent();
     static_cast<IAPInitialOfferEvent&>(*_eventInstance)
         .UpdateStartAndEndTime(static_cast<const IAPInitialOfferEventDataScriptableObject&>(*_eventData));
 }

@@ -287,4 +287,9 @@ bool EventManager::CompareData(const std::string& key, const std::string& data1,
 {
     return _records.AreSame(key, data1, data2);
 }
+
+Legible EventManager::GetLegible(const std::string& key, const std::string& data) const
+{
+    return _records.GetLegible(key, data);
+}
 }

@@ -69,6 +69,12 @@ bool EventRecords::AreSame(const std::string& key, const std::string& data1, con
     return data1 == data2 || (organizer && organizer->IsSameProgress(key, data1, data2));
 }
 
+Legible EventRecords::GetLegible(const std::string& key, const std::string& data) const
+{
+    const EventOrganizer organizer = _lists.FindByDataKey(key);
+    return organizer ? organizer->GetLegible(key, data) : Legible::Whole;
+}
+
 // Deletion
 
 // Its next run keeps its progress under the same name, here and on the server.

@@ -28,6 +28,13 @@ bool HasRewardsToPresent(const EventOrganizer& organizer) // by itself, in a dia
 {
     return organizer->HasRewardsToClaim() && organizer->BaseEventInstance().AutomaticallyGiveRewards();
 }
+
+// Some gifts only take their time, and the menu may be open when it is over.
+bool HasBecomeDue(const EventOrganizer& organizer)
+{
+    return organizer->CurrentState() == BaseEventOrganizer::EventState::Running && !organizer->DialogIsOpen() &&
+           HasRewardsToPresent(organizer);
+}
 }
 
 bool EventTurns::Pause::IsOver()
@@ -133,6 +140,8 @@ EventUpdateState EventTurns::PostUpdateRunningEvents()
     for (const EventOrganizer& organizer : _lists.Running)
         if (organizer->CurrentState() == BaseEventOrganizer::EventState::RunningPostUpdateTask)
             organizer->RunPostUpdateTask();
+        else if (HasBecomeDue(organizer))
+            organizer->ForceProgressUpdate();
     return _lists.Completed.empty() ? EventUpdateState::CheckPendingEvents : EventUpdateState::EndCompletedEvents;
 }
 }

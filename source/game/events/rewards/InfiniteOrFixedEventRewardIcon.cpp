@@ -41,8 +41,10 @@ void InfiniteOrFixedEventRewardIcon::SetRewardQuantityDisplay(int quantity)
 
 std::string InfiniteOrFixedEventRewardIcon::FormatMinutes(int minutes)
 {
-    const bool isShort = minutes < 60;
-    return std::to_string(isShort ? minutes : minutes / 60) + Texts::Get("rewards", isShort ? "Minutes" : "Hours");
+    const std::string hours = minutes < 60 ? "" : std::to_string(minutes / 60) + Texts::Get("rewards", "Hours");
+    if (!hours.empty() && minutes % 60 == 0)
+        return hours;
+    return hours + (hours.empty() ? "" : " ") + std::to_string(minutes % 60) + Texts::Get("rewards", "Minutes");
 }
 
 void InfiniteOrFixedEventRewardIcon::SetTextPosition(TextPosition textPosition)

@@ -62,8 +62,11 @@ void PremiumPassUnlockDialog::SetUpDialog(const std::string& eventID, BaseEventI
 void PremiumPassUnlockDialog::Update()
 {
     NestedEventDialog::Update();
-    if (IsDialogShowing())
-        UpdateView();
+    if (!IsDialogShowing())
+        return;
+    if (_organizer && _organizer->IsVipActive())
+        OnPurchaseComplete(); // also when it was asked for in an earlier dialog
+    UpdateView();
 }
 
 void PremiumPassUnlockDialog::UpdateView()
@@ -74,11 +77,14 @@ void PremiumPassUnlockDialog::UpdateView()
     Show(_postPurchaseParent, isBought);
     Show(_buyButton, !isBought && _organizer && !isExpired);
     Show(_expiredBlurbParent, !isBought && isExpired);
+    for (Object* words : _earnedGiftsWords)
+        Show(words, _organizer && _organizer->GetLastCompletedEventStepIndex() >= 0);
 }
 
 void PremiumPassUnlockDialog::OnPurchaseComplete()
 {
-    _dialogState = State::POST_PURCHASE;
+    if (std::exchange(_dialogState, State::POST_PURCHASE) == State::POST_PURCHASE)
+        return;
     DisableCloseButtons(); // a button of its own leads on
     UpdateView();
     if (_organizer)

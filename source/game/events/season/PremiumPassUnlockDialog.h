@@ -44,6 +44,7 @@ private:
     Ref<Object> _prePurchaseParent;
     Ref<Object> _postPurchaseParent;
     Ref<Text> _upsellText;
+    std::vector<Ref<Object>> _earnedGiftsWords; // shown once a step is done
 
     Ref<SeasonPassEventOrganizer> _organizer;
     State _dialogState = State::PRE_PURCHASE;
@@ -52,6 +53,6 @@ private:
     void OnPurchaseComplete();
 
     FIELDS_OF(NestedEventDialog, _buyButton, _expiredBlurbParent, _extraMovesParent, _prePurchaseParent,
-              _postPurchaseParent, _upsellText)
+              _postPurchaseParent, _upsellText, _earnedGiftsWords)
 };
 }

@@ -76,14 +76,15 @@ DateTime SeasonPassEventScriptableObject::GetCurrentStartTime() const
 {
     if (!HasMonth())
         return BaseEventDataScriptableObject::GetCurrentStartTime();
-    const DateTime::Parts first = ReadStart(_startingDate, _startingTimeUTC).value().GetParts();
+    const DateTime first = ReadStart(_startingDate, _startingTimeUTC).value();
     const DateTime now = EventDates::Now();
-    const bool isRepeated =
-        _repeatMonthlyIndefinitely && now > DateTime::At(first.Year, first.Month, 1, first.Hour, first.Minute);
-    const TimeSpan startOfDay =
-        TimeSpan::FromSeconds(first.Hour * 3600 + first.Minute * 60); // until then last month's goes on
-    const DateTime::Parts month = isRepeated ? (now - startOfDay).GetParts() : first;
-    return DateTime::At(month.Year, month.Month, 1, first.Hour, first.Minute);
+    if (!_repeatMonthlyIndefinitely || now < first)
+        return first;
+    // On the first of a month the last season goes on until the hour at which the next begins.
+    const DateTime::Parts begin = first.GetParts();
+    const TimeSpan hour = first - DateTime::At(begin.Year, begin.Month);
+    const DateTime::Parts month = (now - hour).GetParts();
+    return DateTime::At(month.Year, month.Month) + hour;
 }
 
 DateTime SeasonPassEventScriptableObject::GetCurrentEndTime() const
@@ -107,7 +108,7 @@ std::string SeasonPassEventScriptableObject::GetFault() const
         for (const SeasonPassEventStepData& step : *steps)
             for (const auto* rewards : {&step.StepRewards(), &step.VipStepRewards()})
                 for (const EventRewardParameter& reward : *rewards)
-                    if (NameOf(reward.EventReward).empty() || reward.RewardQuantity < 0)
+                    if (!reward.CanBePaid())
                         return "it has a reward that can't be paid";
     return EventDataWithGoal::GetFault();
 }

@@ -31,6 +31,12 @@ void AwardCoins::Update()
         ShowCoin();
 }
 
+void AwardCoins::ClearMoves() const
+{
+    for (int move = 0; _gameMode && move < MovesRemaining; ++move)
+        _gameMode->AddMovesRemaining(-1);
+}
+
 void AwardCoins::ShowCoin()
 {
     _timeUntilAward = _timeBetweenAwarding;

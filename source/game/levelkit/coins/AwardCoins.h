@@ -24,6 +24,7 @@ public:
     void Run(const GoalImages& goalImages, CoreKit::GameModeInterface* gameMode);
     bool IsDone() const { return _currentState == State::DONE; }
     void Stop() { _currentState = State::DONE; }
+    void ClearMoves() const; // from the counter of the mode, when nobody waits for the coins
     void ShowCoin();
 
     void OnCreated() override;

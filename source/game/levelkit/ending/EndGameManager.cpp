@@ -58,9 +58,13 @@ void EndGameManager::PayForMoves(int movesRemaining)
 
 void EndGameManager::SkipFanfare()
 {
+    if (dynamic_cast<const FanfareEndGameState*>(_stateMachine->CurrentState.Get()) && AwardCoins::Instance)
+        _stateMachine->SetState<AwardCoinsEndGameState>(); // the bar shows the coins all the same
     const Common::State* state = _stateMachine->CurrentState;
     if (!dynamic_cast<const FanfareEndGameState*>(state) && !dynamic_cast<const AwardCoinsEndGameState*>(state))
         return;
+    if (AwardCoins::Instance)
+        AwardCoins::Instance->ClearMoves();
     AwardCoinsImmediate();
     _stateMachine->SetState<ShowLevelCompleteDialogEndGameState>();
 }

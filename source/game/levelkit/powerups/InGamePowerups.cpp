@@ -21,6 +21,7 @@ void InGamePowerups::UsePowerup(Powerup* powerup)
 
 void InGamePowerups::MouseDown()
 {
+    _firstClick = false; // that one is over, also where nobody told of its release
     if (_activePowerup)
         _activePowerup->MouseDown();
 }

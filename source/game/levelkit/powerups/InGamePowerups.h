@@ -14,7 +14,7 @@ public:
     bool PowerupsUseable = true;
 
     void UsePowerup(Powerup* powerup); // ignored while another one is held
-    bool HasActivePowerup() const { return _activePowerup; }
+    static bool HasActivePowerup() { return Instance && Instance->_activePowerup; }
     void MouseDown();
     void MouseUp(); // one that hits nothing puts the powerup down unused
     void OnButtonClicked();

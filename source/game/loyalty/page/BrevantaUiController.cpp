@@ -10,6 +10,7 @@
 #include "engine/interface/Text.h"
 #include "engine/interface/Texts.h"
 #include "engine/interface/Toggle.h"
+#include "engine/world/Clock.h"
 #include "game/common/ui/Parts.h"
 #include "game/loyalty/LoyaltyReports.h"
 #include "game/loyalty/LoyaltyWebsite.h"
@@ -36,9 +37,19 @@ auto TellLater(BrevantaUiController* screen, void (BrevantaUiController::*callba
     };
 }
 
-std::string TwoDigits(const std::string& number)
+// "1990-05-17", or "" when there is no such day.
+std::string ReadDay(const InputField* year, const InputField* month, const InputField* day)
 {
-    return number.size() == 1 ? "0" + number : number;
+    const auto read = [](const InputField* field, std::size_t digits)
+    {
+        const std::string number = InputParts::Read(field);
+        return std::string(digits - std::min(digits, number.size()), '0') + number;
+    };
+    const std::string date = read(month, 2) + "/" + read(day, 2) + "/" + read(year, 4);
+    const std::optional<DateTime> birthday = DateTime::FromText(date + " 00:00:00");
+    if (!birthday || *birthday < DateTime::At(1900) || *birthday > Clock::GetUtcNow())
+        return "";
+    return read(year, 4) + "-" + read(month, 2) + "-" + read(day, 2);
 }
 
 bool CanPass(BrevantaUiController::eLmxError error)
@@ -242,9 +253,9 @@ bool BrevantaUiController::CreateAccount_CheckForValidEntries() const
     const std::string password = InputParts::Read(CreateAccount_Password);
     const std::string email = InputParts::Read(CreateAccount_Email);
     const auto isOn = [](const Toggle* toggle) { return toggle && toggle->IsOn; };
-    const InputField* const needed[] = {CreateAccount_Email,   CreateAccount_FirstName, CreateAccount_LastName,
-                                        CreateAccount_DOB_Day, CreateAccount_DOB_Month, CreateAccount_DOB_Year};
+    const InputField* const needed[] = {CreateAccount_Email, CreateAccount_FirstName, CreateAccount_LastName};
     return std::ranges::none_of(needed, [](const InputField* field) { return InputParts::Read(field).empty(); }) &&
+           !ReadDay(CreateAccount_DOB_Year, CreateAccount_DOB_Month, CreateAccount_DOB_Day).empty() &&
            password == InputParts::Read(CreateAccount_ConfirmPassword) && password.find(email) == std::string::npos &&
            isOn(CreateAccount_TOSPrivacyToggle) && isOn(CreateAccount_MarketingToggle);
 }
@@ -253,9 +264,7 @@ void BrevantaUiController::CreateAccount_ButtonClick()
 {
     if (!CreateAccount_CheckForValidEntries())
         return;
-    const std::string birthday = InputParts::Read(CreateAccount_DOB_Year) + "-" +
-                                 TwoDigits(InputParts::Read(CreateAccount_DOB_Month)) + "-" +
-                                 TwoDigits(InputParts::Read(CreateAccount_DOB_Day));
+    const std::string birthday = ReadDay(CreateAccount_DOB_Year, CreateAccount_DOB_Month, CreateAccount_DOB_Day);
     ShowOnly(CreatingSpinnerPanel);
     LMX::TryToCreateAccount_Lite(InputParts::Read(CreateAccount_FirstName), InputParts::Read(CreateAccount_LastName),
                                  InputParts::Read(CreateAccount_Email), birthday, true,
@@ -375,8 +384,8 @@ void BrevantaUiController::ShowMember(const SummaryData& summary)
     ShowAccountInformationPanel();
     Write(MemberAccountNumber, TextLayout::ToPlain(summary.accountNumber));
     Write(MemberName, TextLayout::ToPlain(summary.firstName + " " + summary.lastName));
-    write(CurrentTierCredits, _tierCreditsString, std::to_string(summary.totalTierCredits));
-    write(CurrentPravixPoints, _pravixPointsString, std::to_string(summary.totalPravixPoints));
+    write(CurrentTierCredits, _tierCreditsString, Texts::Number(summary.totalTierCredits));
+    write(CurrentPravixPoints, _pravixPointsString, Texts::Number(summary.totalPravixPoints));
     write(MemberSinceDate, _memberSinceString, summary.GetLocalizedRegistrationDate());
     if (MemberCardDisplay)
         MemberCardDisplay->SetCard(&summary);

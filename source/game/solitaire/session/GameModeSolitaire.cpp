@@ -220,6 +220,7 @@ void GameModeSolitaire::PrepareForBoosts()
 void GameModeSolitaire::BeginPlay()
 {
     CurrentGameState = GameState::TUTORIAL;
+    InGamePowerups::Instance->Open();
     DrawCard();
     ShowNews(FindSubjects());
     OnTutorialEnd();
@@ -279,10 +280,7 @@ void GameModeSolitaire::OnTutorialEnd()
     if (!std::exchange(_hasBegun, true))
         ActivateSettingsMenu(To(&GameModeSolitaire::PauseGame), To(&GameModeSolitaire::ResumeGame));
     CurrentGameState = GameState::PLAYING;
-    if (Common::PowerupManager::Instance)
-        Common::PowerupManager::Instance->FinishDoUnlock();
-    InGamePowerups::Instance->Open();
-    TogglePowerups();
+    StartRoutine(UnlockPowerups());
 }
 
 void GameModeSolitaire::DrawCard()

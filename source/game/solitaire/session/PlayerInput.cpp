@@ -22,7 +22,7 @@ void PlayerInput::Update()
         return;
     if (Input::WentDown())
         return HandleMouseDown();
-    if (Input::WentUp() && InGamePowerups::Instance->HasActivePowerup())
+    if (Input::WentUp() && InGamePowerups::HasActivePowerup())
         InGamePowerups::Instance->MouseUp();
 }
 
@@ -34,7 +34,7 @@ bool PlayerInput::IsPlaying()
 
 void PlayerInput::HandleMouseDown()
 {
-    if (InGamePowerups::Instance->HasActivePowerup())
+    if (InGamePowerups::HasActivePowerup())
         InGamePowerups::Instance->MouseDown();
     else if (const Card* card = Utils::Instance->GetCardUnderMouse())
         card->OnClicked();

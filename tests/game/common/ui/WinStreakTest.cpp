@@ -115,5 +115,6 @@ TEST_F(WinStreakTest, TheMarkerStandsOnTheStepReachedAndFallsOffWhenTheStreakIsL
     SetStreak(0);
     bar.InitFromGame(false, false, nullptr, false);
     EXPECT_TRUE(lost->IsActive());
+    EXPECT_FALSE(marker->IsActive());
     EXPECT_EQ(lost->GetPosition().X, steps.FindChild("Two")->GetPosition().X);
 }

@@ -6,6 +6,7 @@
 #include "game/common/progression/GameModeSettings.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/NewLivesTimerManager.h"
+#include "game/loyalty/sweepstakes/SweepstakesRegistrar.h"
 #include "game/match3/session/Match3GameSettings.h"
 #include "game/title/progression/ZQTProgressionHandler.h"
 
@@ -126,6 +127,19 @@ TEST_F(Progression, RichesNeverTurnIntoADebt)
     Player().UpdatePowerup(1, 50);
     for (const char* key : {"NUM_COINS", "NUM_STARS", "NUM_LIVES", "NUM_BOOST1", "NUM_POWERUP1"})
         EXPECT_EQ(Preferences::GetInteger(key), Most) << key;
+}
+
+TEST_F(Progression, NegativeCountsLeaveAWayIntoALevel)
+{
+    Player().SetLivesRegenerationStartTime(Noon);
+    for (const char* key : {"NUM_LIVES", "MATCH3_LEVELS_COMPLETED", "RANDOM_LEVEL"})
+        Preferences::SetInteger(key, std::numeric_limits<int>::min());
+    EXPECT_EQ(Player().GetNumLives(), 0);
+    EXPECT_EQ(Player().GetRandomLevel(), 1);
+    EXPECT_TRUE(Player().HasLevelAvailable("Match3"));
+    Clock::SetUtc(Noon + TimeSpan::FromMinutes(30));
+    EXPECT_TRUE(Player().RegenerateLives());
+    EXPECT_EQ(Player().GetNumLives(), 1);
 }
 
 TEST_F(Progression, ALevelOfAnotherModeCountsForItselfAlone)
@@ -252,6 +266,65 @@ TEST_F(Progression, WonLevelCountsAndReturnsTheLifeLostOneKeepsIt)
     EXPECT_EQ(Player().GetNumLives(), 4);
     EXPECT_EQ(Player().GetTotalWinStreak(), 0);
     EXPECT_EQ(Player().GetBonusWinStreak(), 0);
+}
+
+// What was bought comes on top of what the player has, whenever he bought it.
+TEST_F(Progression, AWinCostsNoLifeThatWasBought)
+{
+    const struct
+    {
+        const char* What;
+        int Before, MinutesInLevel, BoughtInLevel, After;
+        bool IsInfiniteInLevel = false;
+    } levels[] = {
+        {"bought before", 9, 0, 0, 9},
+        {"bought during a full life", 5, 0, 5, 10},
+        {"bought above the maximum", 9, 0, 5, 14},
+        {"bought below it", 2, 0, 1, 3},
+        {"grown back to the full", 5, 31, 0, 5},
+        {"grown back, and some bought", 5, 31, 5, 10},
+        {"grown, but not to the full", 2, 31, 0, 3},
+        {"bought, then grown to the full", 4, 31, 1, 6},
+        {"endless since", 9, 0, 0, 9, true},
+        {"filled up and endless since", 3, 0, 0, 5, true},
+    };
+    for (const auto& level : levels)
+    {
+        SCOPED_TRACE(level.What);
+        Preferences::SetInteger("NUM_LIVES", level.Before);
+        Player().ExpireLivesRegen();
+        Preferences::Delete("INFINITE_LIVES_END_TIME");
+        EnterLevel();
+        Player().UpdateLives("shop", level.BoughtInLevel);
+        if (level.IsInfiniteInLevel)
+            Player().SetInfiniteEndTime("INFINITE_LIVES_END_TIME", 30);
+        Clock::SetUtc(Clock::GetUtcNow() + TimeSpan::FromMinutes(level.MinutesInLevel));
+        Timer().UpdateState();
+        Step();
+        Finish(true);
+        EXPECT_EQ(Player().GetNumLives(), level.After);
+    }
+}
+
+TEST_F(Progression, EveryWonLevelCountsInThePrizeDraws)
+{
+    Object::Create("Sweepstakes").Add<SweepstakesRegistrar>();
+    SweepstakesData draw;
+    draw.id = "picnic";
+    draw.active = true;
+    draw.plays_per_submit = 1;
+    SweepstakesRegistrar::CurrentSweepstakesConfig.emplace().sweepstakes = {draw};
+    SweepstakesRegistrar::RegisterEmail("ann@example.com");
+    int wins = 0;
+    for (const char* mode : {"Match3", "BlockBlast", "BubblePop", "Bingo", "Solitaire"})
+        for (const bool won : {false, true})
+        {
+            EnterLevel(mode);
+            Finish(won, mode);
+            wins += won;
+            EXPECT_EQ(Preferences::GetInteger("SWTEEC_picnic"), wins) << mode;
+        }
+    SweepstakesRegistrar::CurrentSweepstakesConfig.reset();
 }
 
 TEST_F(Progression, EveryModeKeepsItsOwnCount)

@@ -72,8 +72,10 @@ void WinStreakAlternateProgressBarUI::ShowInLevel(int current, int target)
     for (int step = 1; step <= last; ++step)
         Show(_steps[step - 1]->Contents, step >= target);
 
-    const bool isMarkedNow = current == target || !_noStepsIntro || (current > 0 && target == 0);
-    if (isMarkedNow && current > 0)
+    const bool isMarkedNow = current > 0 && (current == target || !_noStepsIntro || target == 0);
+    Show(_markerBackground, isMarkedNow && target > 0);
+    Show(_markerForeground, isMarkedNow && target > 0);
+    if (isMarkedNow)
         MarkInLevel(*_steps[std::min(current, last) - 1], target);
     ShowGlowAt(current);
 }
