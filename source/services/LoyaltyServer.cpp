@@ -44,14 +44,10 @@ std::string LoyaltyServer::GetWebsite()
 {
     return ReadAddress("Website", "");
 }
-bool LoyaltyServer::IsTrial()
-{
-    return GetLoginAddress() == NoAddress;
-}
 
 bool LoyaltyServer::HasMailbox()
 {
-    return IsTrial() && !LocalLoyaltyServer::GetMailbox().empty();
+    return !Settings::HasAddress("loyalty") && !LocalLoyaltyServer::GetMailbox().empty();
 }
 
 void LoyaltyServer::OpenMailbox()

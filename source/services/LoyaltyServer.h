@@ -17,7 +17,6 @@ public:
     static std::string GetClientKey();
     static std::string GetIssuer();
     static std::string GetWebsite(); // ends with a slash; "" when unknown
-    static bool IsTrial();           // while the stand-in answers: nothing leaves this computer
 
     // The addresses are those above. Secrets travel only over a safe connection, or within this computer.
     static Task<HttpAnswer> Send(HttpRequest request);

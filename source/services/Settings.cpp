@@ -51,3 +51,9 @@ std::string Settings::Get(const std::string& service, const std::string& key, co
         return fallback;
     return entries->second.at(key);
 }
+
+bool Settings::HasAddress(const std::string& service)
+{
+    const char* const key = service == "loyalty" ? "LoginAddress" : "Address"; // the programme has two hosts
+    return !Get(service, key).empty();
+}

@@ -10,4 +10,8 @@ class Settings
 {
 public:
     static std::string Get(const std::string& service, const std::string& key, const std::string& fallback = "");
+
+    // Whether the real service is asked. Without an address a stand-in on this computer answers, as a trial: the game
+    // says so wherever that could be taken for the real thing.
+    static bool HasAddress(const std::string& service);
 };

@@ -28,6 +28,32 @@ TEST(RealServer, ShowsTheHallOfFame)
     EXPECT_EQ(server.TakeMistakes(), std::vector<std::string>());
 }
 
+// What the game calls a trial while it answers itself is the real thing here.
+TEST(RealServer, IsNoTrial)
+{
+    const TemporaryFolder folder;
+    folder.Write("a.play", R"(
+set pref ACCEPTED_TOS 1
+wait scene == "MainMenuScene" within 30
+run 1
+tap PageButton4
+run 1
+tap FacebookButton
+run 2
+expect text FacebookStatus/Panel/Content/Outcome/LoginSuccess contains "Your progress is safe"
+tap FacebookStatus/Panel/Content/Outcome/OkButton
+run 1
+expect text Account/State == "Signed in. Your progress is safe."
+tap PageButton1
+run 1
+expect shown World/List/Rows/Entry == 1
+expect shown Boards/TrialNote == 0
+)");
+    TestGameServer server;
+    const Playtester::Outcome outcome = PlayOn(server, (folder.GetPath() / "a.play").string());
+    EXPECT_EQ(outcome.Status, 0) << outcome.Printed;
+}
+
 TEST(RealServer, TheMenuOpensWhereverItFallsSilent)
 {
     const TemporaryFolder folder;

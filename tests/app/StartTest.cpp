@@ -31,7 +31,7 @@ TEST(Start, ALinkReachesTheGameThatIsOpen)
     const std::string pipe = (home.GetPath() / "velmora-tales/links").string();
     const auto [status, printed] = Playtester::RunLine(
         "export SDL_VIDEODRIVER=dummy SDL_AUDIODRIVER=dummy XDG_DATA_HOME='" + home.GetPath().string() + "'\n" + Game +
-        " > /dev/null 2>&1 & game=$!\n"
+        " 2>&1 & game=$!\n"
         "for look in $(seq 200); do [ -p '" +
         pipe +
         "' ] && break; sleep 0.1; done\n"
@@ -40,6 +40,7 @@ TEST(Start, ALinkReachesTheGameThatIsOpen)
         " velmora://open; found=$?\n"
         "kill $game; wait $game; exit $found");
     EXPECT_EQ(status, 0) << printed;
+    EXPECT_EQ(printed.find("Booting"), std::string::npos) << printed; // the terminal is no place for the log
 }
 
 TEST(Start, ALinkReachesAGameThatIsJustOpening)

@@ -1,3 +1,4 @@
+#include "engine/core/Log.h"
 #include "engine/device/Audio.h"
 #include "engine/device/Preferences.h"
 #include "engine/drawing/Window.h"
@@ -16,6 +17,7 @@
 #include <ctime>
 #include <filesystem>
 #include <optional>
+#include <regex>
 #include <string_view>
 
 namespace
@@ -29,6 +31,21 @@ std::optional<std::filesystem::path> FindPlayerFolder()
     if (home && *home == '/')
         return std::filesystem::path(home) / ".local/share/velmora-tales";
     return std::nullopt;
+}
+
+// The whole log is for those who bring their tools along.
+void PrintWarningsOnly()
+{
+    if (std::getenv("VELMORA_DEVELOPER_TOOLS"))
+        return;
+    Log::SetQuiet(true);
+    Log::SetListener(
+        [](const Log::Line& line)
+        {
+            static const std::regex marks("</?(b|color)[^>]*>");
+            if (line.How != Log::Level::Info)
+                std::fprintf(stderr, "%s\n", std::regex_replace(line.Text, marks, "").c_str());
+        });
 }
 
 double SecondsOf(clockid_t clock)
@@ -126,6 +143,7 @@ int ExplainUse(const std::string& word)
 
 int main(int count, char** words)
 {
+    PrintWarningsOnly();
     const std::string link = count > 1 ? words[1] : "";
     if (count > 2 || (count == 2 && !LinkPipe::IsLink(link)))
         return ExplainUse(link);

@@ -116,6 +116,9 @@ void Step()
 {
     const double now = Clock::GetRealTime();
     std::erase_if(playing, [now](const Playing& one) { return now >= one.End; });
+    if (AudioDevice::Return())
+        for (Playing& one : playing)
+            one.IsHeard = one.IsHeard && !one.What.Loops;
     for (Playing& one : playing)
         if (!one.IsHeard && now >= one.Begin)
         {
@@ -186,4 +189,14 @@ void Audio::StopAll()
 void Audio::OpenDevice()
 {
     AudioDevice::Open();
+}
+
+void Audio::LoseDevice()
+{
+    AudioDevice::Lose();
+}
+
+void Audio::SetPaused(bool paused)
+{
+    AudioDevice::SetPaused(paused);
 }

@@ -28,5 +28,7 @@ public:
     static float GetTime(Voice voice);               // seconds since its delayed start
     static float GetLength(const std::string& clip); // 0 when there is no such clip
     static void StopAll();
-    static void OpenDevice(); // only the game with a window does
+    static void OpenDevice();           // only the game with a window does
+    static void LoseDevice();           // the sound server went away: it is looked for until it is back
+    static void SetPaused(bool paused); // what is heard, while the clock stands still as well
 };

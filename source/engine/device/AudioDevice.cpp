@@ -6,6 +6,7 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
 #include <algorithm>
+#include <chrono>
 #include <map>
 #include <memory>
 #include <vector>
@@ -45,6 +46,7 @@ struct Tune
 };
 
 bool isOpen = false;
+bool isLost = false;
 std::array<Sounding, Channels> sounding;
 Tune tune;                                               // there is one at a time: the next takes its place
 std::map<std::pair<std::string, int>, LoadedClip> clips; // by file and pitch
@@ -131,8 +133,15 @@ void StartSound(Voice voice, const Playback& playback, const std::string& file)
 bool OpenQuietly()
 {
     const Silence silence;
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0)
+        return false;
     // No other format is allowed, so that clips can be resampled here.
-    return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudioDevice(Rate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
+    isOpen = Mix_OpenAudioDevice(Rate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
+    if (isOpen)
+        Mix_AllocateChannels(Channels);
+    else
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    return isOpen;
 }
 
 void Close()
@@ -156,9 +165,31 @@ void AudioDevice::Open()
         Log::Warning("There is no sound: {}", SDL_GetError());
         return;
     }
-    isOpen = true;
-    Mix_AllocateChannels(Channels);
     std::atexit(&Close);
+}
+
+void AudioDevice::Lose()
+{
+    isLost = isOpen;
+}
+
+bool AudioDevice::Return()
+{
+    constexpr std::chrono::seconds betweenLooks{2};
+    static std::chrono::steady_clock::time_point nextLook;
+    const auto now = std::chrono::steady_clock::now();
+    if (!isLost || now < nextLook)
+        return false;
+    nextLook = now + betweenLooks;
+    if (isOpen)
+    {
+        // By the same way as before: another one could take the sound card from a server that is just starting.
+        SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());
+        Close();
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+    isLost = !OpenQuietly();
+    return !isLost;
 }
 
 void AudioDevice::Start(Voice voice, const Playback& playback, const std::filesystem::path& file)
@@ -182,4 +213,12 @@ void AudioDevice::SetVolume(Voice voice, float volume)
         Mix_Volume(channel, VolumeOf(volume));
     else if (voice == tune.Who && tune.Music)
         Mix_VolumeMusic(VolumeOf(volume));
+}
+
+void AudioDevice::SetPaused(bool paused)
+{
+    if (!isOpen)
+        return;
+    (paused ? Mix_Pause : Mix_Resume)(-1);
+    (paused ? Mix_PauseMusic : Mix_ResumeMusic)();
 }

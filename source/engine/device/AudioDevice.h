@@ -9,7 +9,10 @@ class AudioDevice
 {
 public:
     static void Open();
+    static void Lose();
+    static bool Return(); // looks for a lost one now and then; true when it is back, silent
     static void Start(Voice voice, const Playback& playback, const std::filesystem::path& file);
     static void Stop(Voice voice, float fadeSeconds);
     static void SetVolume(Voice voice, float volume);
+    static void SetPaused(bool paused);
 };

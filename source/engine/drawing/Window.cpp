@@ -8,6 +8,7 @@
 #include "Repainter.h"
 #include "Screen.h"
 #include "engine/core/Silence.h"
+#include "engine/device/Audio.h"
 #include "engine/interface/Input.h"
 #include "engine/interface/Pointer.h"
 #include "engine/world/Phases.h"
@@ -217,6 +218,20 @@ Vector2 ToScreen(int x, int y)
     return {(x - width / 2.0f) / scale + screen.X / 2, (height / 2.0f - y) / scale + screen.Y / 2};
 }
 
+// A button that is let go while the window is minimised stays down for SDL, which then keeps its next press to itself. The
+// display knows better.
+void FindKeptPress()
+{
+    static bool isLetGo = false;
+    int x = 0;
+    int y = 0;
+    const bool isHeld = SDL_GetMouseState(&x, &y) & SDL_BUTTON_LMASK;
+    const bool isDown = isHeld && SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK;
+    if (isLetGo && isDown && SDL_GetMouseFocus() == window)
+        Input::Press(ToScreen(x, y));
+    isLetGo = isHeld && !isDown;
+}
+
 void Paste()
 {
     if (char* text = SDL_GetClipboardText())
@@ -286,7 +301,10 @@ void HandleWindow(Uint8 event)
     if (event == SDL_WINDOWEVENT_FOCUS_GAINED || event == SDL_WINDOWEVENT_FOCUS_LOST)
         World::SetFocus(event == SDL_WINDOWEVENT_FOCUS_GAINED);
     else if (event == SDL_WINDOWEVENT_MINIMIZED || event == SDL_WINDOWEVENT_RESTORED)
+    {
         World::SetPaused(event == SDL_WINDOWEVENT_MINIMIZED);
+        Audio::SetPaused(event == SDL_WINDOWEVENT_MINIMIZED);
+    }
     else if (event == SDL_WINDOWEVENT_SIZE_CHANGED || event == SDL_WINDOWEVENT_EXPOSED)
         repainter.Forget();
 }
@@ -329,9 +347,9 @@ bool IsCardPretended()
 bool OpenDisplay()
 {
     const Silence silence;
-    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"); // a forgotten window keeps no screen unlocked
-    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // the click that comes back to the game counts
-    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");            // a forgotten game lets the screen lock
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");           // the click that comes back to the game counts
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"); // the desktop keeps its effects
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return false;
     const std::string_view driver = SDL_GetCurrentVideoDriver();
@@ -412,11 +430,14 @@ void Window::HandleEvents()
             Input::Move(ToScreen(event.motion.x, event.motion.y));
         else if (event.type == SDL_MOUSEWHEEL)
             Pointer::Scroll(event.wheel.preciseY);
+        else if (event.type == SDL_AUDIODEVICEREMOVED && event.adevice.which != 0) // one that is in use
+            Audio::LoseDevice();
         else if (event.type == SDL_MOUSEBUTTONDOWN && event.button.button == SDL_BUTTON_LEFT)
             Input::Press(ToScreen(event.button.x, event.button.y));
         else if (event.type == SDL_MOUSEBUTTONUP && event.button.button == SDL_BUTTON_LEFT)
             Input::Release(ToScreen(event.button.x, event.button.y));
     }
+    FindKeptPress();
 }
 
 bool Window::IsMinimised()

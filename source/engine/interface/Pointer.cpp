@@ -12,7 +12,6 @@
 
 namespace
 {
-constexpr float WheelSpeed = 500;     // canvas units a second, for each notch
 constexpr float DragBegins = 0.015f; // share of the screen's width that a tap may tremble
 
 struct Grip
@@ -107,11 +106,8 @@ void Pointer::Scroll(float notches)
 {
     const Control* control = Picking::ControlAt(Input::GetPosition());
     for (const Object* object = control ? &control->GetObject() : nullptr; object; object = object->GetParent())
-        if (ScrollView* view = object->Get<ScrollView>(); view && view->IsVertical && view->MayBeUsed())
-        {
-            view->Velocity.Y -= notches * WheelSpeed;
+        if (ScrollView* view = object->Get<ScrollView>(); view && view->MayBeUsed() && view->Scroll(notches))
             return;
-        }
 }
 
 void Pointer::Step()

@@ -5,7 +5,7 @@
 class Pointer
 {
 public:
-    static bool BeganOnControl(); // the press that is going on, or ended this frame
-    static void Scroll(float notches); // by the mouse wheel, upwards: the list under the pointer
-    static void Step();           // once a frame, after Input knows what happened
+    static bool BeganOnControl();      // the press that is going on, or ended this frame
+    static void Scroll(float notches); // the mouse wheel turned upwards over a list
+    static void Step();                // once a frame, after Input knows what happened
 };

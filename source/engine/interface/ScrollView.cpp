@@ -10,6 +10,7 @@ namespace
 {
 constexpr float SpeedKeptPerSecond = 0.1f;
 constexpr float SlowestSpeed = 10;
+constexpr float SpeedOfNotch = 700;
 constexpr float SpeedMemory = 0.06f; // seconds of the finger's way that count for the throw
 
 // Where the content's lower edge may be: one that fits stays where it is.
@@ -59,6 +60,16 @@ void ScrollView::SetNormalizedPosition(Vector2 position)
 void ScrollView::StopMoving()
 {
     Velocity = {};
+}
+
+bool ScrollView::Scroll(float notches)
+{
+    if (!Content || !IsVertical || GetContent().Size.Y <= GetView().Size.Y)
+        return false;
+    if (Velocity.Y * notches > 0)
+        StopMoving(); // it turns back at once
+    Velocity.Y -= notches * SpeedOfNotch;
+    return true;
 }
 
 void ScrollView::MoveContent(Vector2 way)

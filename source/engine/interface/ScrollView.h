@@ -17,7 +17,8 @@ public:
     Vector2 GetNormalizedPosition() const; // 0..1, (0, 1) is the top left
     void SetNormalizedPosition(Vector2 position);
     void StopMoving();
-    Vector2 Velocity; // canvas units a second
+    bool Scroll(float notches); // upwards, by the mouse wheel; false when nothing is hidden above or below
+    Vector2 Velocity;           // canvas units a second
 
     // Positions and movements in canvas units, from the centre of the screen.
     virtual void BeginDrag(Vector2 position);

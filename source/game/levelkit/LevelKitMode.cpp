@@ -3,9 +3,6 @@
 #include "engine/core/Log.h"
 #include "engine/drawing/Camera.h"
 #include "engine/interface/Button.h"
-#include "engine/interface/Rectangle.h"
-#include "game/common/items/PowerupManager.h"
-#include "game/common/progression/GameModeSettings.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/LoadLevelConfig.h"
 #include "game/common/progression/ProgressionHandler.h"
@@ -63,57 +60,32 @@ int LevelKitMode::GetMaxLevelFile()
 
 void LevelKitMode::LeaveUnopened()
 {
-    Log::Error("There is no level {} of {} to play", _levelIndex, GetGameName());
-    if (ProgressionHandler::Exists())
-        ProgressionHandler::Instance()->ReturnFromUnopenedLevel();
-    RequestQuitToMenu();
+    _frame.LeaveUnopened(_levelIndex);
 }
 
 // Its menu and its powerups.
 
 void LevelKitMode::SetUpPowerups(const Action<>& onOpenShop, const Action<>& onCloseShop, const Action<>& onPurchase)
 {
-    const auto* items = Common::GameModeSettings::GetBoosterAndPowerupGameModeSettings(GetGameName());
-    if (items && Common::PowerupManager::Instance)
-        Common::PowerupManager::Instance->Setup(*items, _levelIndex, onOpenShop, onCloseShop, onPurchase);
+    _frame.SetUpPowerups(_levelIndex, onOpenShop, onCloseShop, onPurchase);
 }
 
 void LevelKitMode::CreateSettingsMenu(const Asset<Template>& prefab)
 {
-    _settingsButton->IsInteractable = false;
-    if (InGameSettingsMenuController::Instance)
-        return;
-    if (!prefab)
-        return Log::Warning("No In Game Settings prefab set in the {}GameSettings. Not setting up In Game Settings",
-                            GetGameName());
-    Object& screen = Object::Create(*prefab, uiRoot);
-    screen.Name = "InGameSettingsScreen";
-    screen.Get<InGameSettingsMenuController>()->Init(_uiCamera, 10, _settingsButton->GetObject().GetRectangle());
+    _frame.CreateMenu(prefab, _settingsButton, _uiCamera, uiRoot);
 }
 
 void LevelKitMode::ActivateSettingsMenu(const Action<>& onOpen, const Action<>& onClose)
 {
-    InGameSettingsMenuController* menu = InGameSettingsMenuController::Instance;
-    if (!menu)
-        return;
-    menu->SetUp(To(&LevelKitMode::OnEndGameComplete));
-    menu->AddSettingsOpenListener(onOpen);
-    menu->AddSettingsCloseListener(onClose);
-    _settingsButton->OnClick.Remove(menu, &InGameSettingsMenuController::OnOpenSettings); // never twice
-    _settingsButton->OnClick.Add(menu, &InGameSettingsMenuController::OnOpenSettings);
-    _settingsButton->IsInteractable = true;
+    _frame.ActivateMenu(To(&LevelKitMode::OnEndGameComplete), onOpen, onClose);
 }
 
 void LevelKitMode::CloseControls() const
 {
     _settingsButton->IsInteractable = false;
-    if (InGameSettingsMenuController::Instance)
-        InGameSettingsMenuController::Instance->OnCloseSettings();
+    Common::LevelFrame::Close();
     if (Common::PowerupManager::Instance)
-    {
-        Common::PowerupManager::Instance->CloseShop();
         Common::PowerupManager::Instance->ToggleAllSelectables(false);
-    }
     if (InGamePowerups::Instance)
         InGamePowerups::Instance->Close();
 }
@@ -178,29 +150,15 @@ void LevelKitMode::Conclude(bool playerWon, int coinReward, const Template& endi
         playerWon ? _character->DoWin() : _character->DoLose();
     _endGameManager = Object::Create(ending).Get<EndGameManager>();
     _endGameManager->LevelWon = playerWon; // few moves are no worry any more
-    if (!playerWon)
-        return;
-    RecordWin(coinReward);
-    _endGameManager->PayForMoves(GetMovesRemaining());
-}
-
-void LevelKitMode::RecordWin(int coinReward)
-{
-    Common::StatsCache* tally = GetTally();
-    if (!tally)
-        return;
-    tally->Increment(Common::StatDescriptions::NUM_COINS, coinReward);
-    tally->Set(ProgressionHandler::GetProgressKey(GetGameName()), 1);
-    tally->Set(Common::StatDescriptions::NUM_STARS, 1);
-    tally->Set(Common::StatDescriptions::NUM_LIVES, 1);
     if (ProgressionHandler::Exists())
-        ProgressionHandler::Instance()->HandleProgression();
+        ProgressionHandler::Instance()->FinishLevel(ProgressionHandler::GetProgressKey(GetGameName()), playerWon,
+                                                    coinReward);
+    if (playerWon)
+        _endGameManager->PayForMoves(GetMovesRemaining());
 }
 
 void LevelKitMode::RunEnding(bool playerWon, const GoalImages& images, const std::vector<GoalDescription>& goals)
 {
     _endGameManager->Init(GetMovesRemaining(), images, this, goals);
     _endGameManager->Run(playerWon, To(&LevelKitMode::OnEndGameComplete));
-    if (!playerWon && ProgressionHandler::Exists())
-        ProgressionHandler::Instance()->HandleProgression();
 }

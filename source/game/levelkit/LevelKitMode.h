@@ -1,10 +1,9 @@
 #pragma once
 
-#include "engine/world/Template.h"
 #include "game/common/modes/GameModeInterface.h"
+#include "game/common/ui/level/LevelFrame.h"
 #include "game/tutorial/TutorialGameInfo.h"
 
-class Button;
 class Camera;
 class EndGameManager;
 struct GoalDescription;
@@ -40,7 +39,7 @@ protected:
 
     void LoadLevelIndex();
     int GetMaxLevelFile();
-    void LeaveUnopened(); // nobody pays for a level that can't be played
+    void LeaveUnopened(); // it can't be played
 
     void LoadTutorials();
     void SetUpPowerups(const Action<>& onOpenShop, const Action<>& onCloseShop, const Action<>& onPurchase);
@@ -75,5 +74,5 @@ protected:
     FIELDS(_settingsButton, _uiCamera, uiRoot, _character)
 
 private:
-    void RecordWin(int coinReward);
+    Common::LevelFrame _frame{*this};
 };

@@ -50,12 +50,16 @@ void Run(const std::vector<std::string>& arguments)
 
     const double scale = ReadScale(arguments[2]);
     const std::filesystem::path output = arguments[1];
-    if (IsUpToDate(arguments[0], output / "pictures.json"))
+    const std::filesystem::path index = output / "pictures.json";
+    if (IsUpToDate(arguments[0], index))
         return;
+
+    const auto start = std::filesystem::file_time_type::clock::now();
 
     std::vector<Pictures::Picture> pictures = Pictures::FindPictures(arguments[0]);
     Pictures::DrawPictures(pictures, scale);
     Pictures::WriteSheets(pictures, scale, output);
+    std::filesystem::last_write_time(index, start); // a picture that changed since then may be drawn as it was
 }
 
 }

@@ -8,6 +8,7 @@
 #include "engine/interface/InputField.h"
 #include "engine/interface/LayoutGroup.h"
 #include "engine/interface/Picking.h"
+#include "engine/interface/Pointer.h"
 #include "engine/interface/RectangleMask.h"
 #include "engine/interface/ScrollView.h"
 #include "engine/interface/Slider.h"
@@ -181,6 +182,32 @@ TEST_F(InterfaceTest, AVerticalListInAPagerHandsSidewaysDragsOnAndButtonsInItDoN
     Drag({0, 0}, {-100, 20}, 5);
     EXPECT_LT(pager->Content->GetAnchoredPosition().X, -90);
     EXPECT_EQ(list->Content->GetAnchoredPosition().Y, rested);
+    EXPECT_EQ(_clicks, 0);
+}
+
+TEST_F(InterfaceTest, TheWheelMovesTheListThatHidesSomething)
+{
+    const auto addView = [](Object& parent, const char* name, float contentHeight)
+    {
+        ScrollView& view = AddBox<ScrollView>(parent, name, {}, {400, 400});
+        view.Content = &AddBox(view.GetObject(), "Content", {}, {400, contentHeight});
+        return &view;
+    };
+    ScrollView* list = addView(_canvas.GetObject(), "List", 2000);
+    ScrollView* offers = addView(list->Content->GetObject(), "Offers", 400);
+    AddButton(offers->Content->GetObject(), "Button");
+    Input::Move(Pixel({}));
+    Step();
+
+    Pointer::Scroll(-1);
+    Step(120);
+    const float lower = list->Content->GetAnchoredPosition().Y;
+    EXPECT_GT(lower, 100);
+    Pointer::Scroll(-5);
+    Step();
+    Pointer::Scroll(1); // turned back, it doesn't first run out
+    Step(120);
+    EXPECT_LT(list->Content->GetAnchoredPosition().Y, lower);
     EXPECT_EQ(_clicks, 0);
 }
 

@@ -33,12 +33,13 @@ protected:
     EndGameManager& End(bool won, int movesLeft)
     {
         Mode.Moves = movesLeft;
-        Tally().Set(Common::ProgressionHandler::GetProgressKey(Mode.GetGameName()), won ? 1 : 0);
-        Tally().Set(Common::StatDescriptions::NUM_COINS, won ? Reward : 0);
+        Tally().Clear();
         auto& ending = *Object::Create(*Template::Find("levelkit/end_game_manager")).Get<EndGameManager>();
+        Player().FinishLevel(Player().GetProgressKey(Mode.GetGameName()), won, Reward);
+        if (won)
+            ending.PayForMoves(movesLeft);
         ending.Init(movesLeft, {}, &Mode, LevelGoalsUI::Instance->GetGoals());
         ending.Run(won, {});
-        Player().HandleProgression();
         return ending;
     }
 

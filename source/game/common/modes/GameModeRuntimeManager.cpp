@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/world/Clock.h"
 #include "game/common/scenes/LoadingManager.h"
+#include "game/common/sound/SoundManager.h"
 
 #include <algorithm>
 
@@ -93,6 +94,7 @@ void GameModeRuntimeManager::StartRunningState(GameModeInterface* mode)
 {
     Log::Info("Game {} is RUNNING", mode->GetGameName());
     mode->GetManagedState().CurrentExecutionState = &GameModeRuntimeManager::RunningState;
+    SoundManager::SoundManager::TryPlay("level_intro");
 }
 
 void GameModeRuntimeManager::StartUnloadState(GameModeInterface* mode)

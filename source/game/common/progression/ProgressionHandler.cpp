@@ -254,23 +254,51 @@ bool ProgressionHandler::IsPlayingMatch3() const
     return mode.empty() || mode == "Match3";
 }
 
+void ProgressionHandler::FinishLevel(const std::string& progressKey, bool hasWon, int coinReward)
+{
+    if (hasWon && !GetTally(Stats::WIN_IS_COUNTED))
+    {
+        SetTally(progressKey, 1);
+        SetTally(Stats::NUM_STARS, 1);
+        SetTally(Stats::NUM_LIVES, 1); // the one that the level took
+        SetTally(Stats::NUM_COINS, GetTally(Stats::NUM_COINS) + coinReward);
+    }
+    HandleProgression();
+}
+
 void ProgressionHandler::UpdateMetaProgression()
 {
     ReturnLife("level");
-    AddCoins("level", GetTally(Stats::NUM_COINS));
+    PayTally("level");
     AddStars("level", GetTally(Stats::NUM_STARS));
 }
 
 void ProgressionHandler::UpdateEndOfContentMetaProgression()
 {
     ReturnLife("end_of_content");
-    AddCoins("end_of_content", GetTally(Stats::NUM_COINS));
+    PayTally("end_of_content");
 }
 
 void ProgressionHandler::UpdateCoinMeta()
 {
-    AddCoins("misc", GetTally(Stats::NUM_COINS));
+    PayTally("misc");
     PromiseCoins(0);
+}
+
+// The tally's coins are those that the level has earned so far, paid or not.
+void ProgressionHandler::PayTally(const std::string& source)
+{
+    const int unpaid = GetTally(Stats::NUM_COINS) - GetTally(Stats::NUM_COINS_PAID);
+    if (unpaid <= 0)
+        return;
+    AddCoins(source, unpaid);
+    SetTally(Stats::NUM_COINS_PAID, GetTally(Stats::NUM_COINS));
+}
+
+void ProgressionHandler::PayCoinsInAdvance(int coins)
+{
+    AddCoins("level", coins);
+    SetTally(Stats::NUM_COINS_PAID, GetTally(Stats::NUM_COINS_PAID) + coins);
 }
 
 void ProgressionHandler::PromiseCoins(int coins)
@@ -331,18 +359,16 @@ bool ProgressionHandler::GetHintsEnabled() const
 void ProgressionHandler::SetReferAFriendTime(DateTime referAFriendTime)
 {
     SetString(Stats::REFER_A_FRIEND_TIME, referAFriendTime.ToText());
-    _cachedReferAFriendTime = referAFriendTime;
 }
 
 DateTime ProgressionHandler::GetReferAFriendTime() const
 {
-    return _cachedReferAFriendTime != DateTime{} ? _cachedReferAFriendTime : GetDate(Stats::REFER_A_FRIEND_TIME);
+    return GetDate(Stats::REFER_A_FRIEND_TIME);
 }
 
-void ProgressionHandler::ForgetCachedTimes()
+void ProgressionHandler::ForgetCachedTime()
 {
     _cachedLivesRegenStartTime = {};
-    _cachedReferAFriendTime = {};
 }
 
 Task<> ProgressionHandler::SavePlayerToCloud()

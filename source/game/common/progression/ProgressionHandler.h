@@ -32,7 +32,7 @@ struct DebugBool
 
 // What the player owns, and every way in which it changes: coins, stars, lives, boosters, powerups, infinite timers,
 // levels completed, win streaks. All of it stands in the preferences and is read and written there each time, so nothing
-// is lost with the process.
+// is lost with the process. Only one date is also remembered here, as it then counts as known in this run.
 class ProgressionHandler : public MonoBehaviourSingleton<ProgressionHandler>
 {
 public:
@@ -44,15 +44,19 @@ public:
 
     bool UseWinStreaks = false;
 
-    // After a level. A mode's end-of-level flow calls it once and doesn't wait for it: what the player owns has changed
-    // when it returns.
-    virtual Task<> HandleProgression() = 0;
+    // Every mode ends its levels here, once they are decided and before anything celebrates: what the player owns has
+    // changed when it returns. Coins that only the celebration brings are added later. A lost level may be continued,
+    // and won after all; a win counts once, however often it is told.
+    void FinishLevel(const std::string& progressKey, bool hasWon, int coinReward = 0);
+    virtual Task<> HandleProgression() = 0; // by the level's tally
     virtual bool WasGameWon() = 0;
     virtual void UpdateMetaProgression();
     virtual void UpdateEndOfContentMetaProgression();
     virtual void UpdateCoinMeta();
-    // The coins of a celebration that has begun: should the game end before it does, the next start pays them.
+    // The coins of a celebration that has begun. Promised ones are paid by the next start, should the game end before it
+    // does; those paid in advance are not paid again when they reach the tally.
     void PromiseCoins(int coins);
+    void PayCoinsInAdvance(int coins);
 
     // Before a level: takes a life and remembers the mode.
     void PrepareToEnterLevel(const std::string& gameMode, const std::string& source);
@@ -173,8 +177,8 @@ public:
     void OnCreated() override;
 
 protected:
-    // Another device's record was applied: what is remembered beside the preferences no longer holds.
-    void ForgetCachedTimes();
+    // Another device's record was applied: the date remembered beside the preferences no longer holds.
+    void ForgetCachedTime();
     void PayPromisedCoins();
     int DrawRandomLevel(const std::string& gameMode) const;
 
@@ -196,12 +200,14 @@ private:
     int _livesBeforeLevel = 0;
     bool _hasLevelTakenLife = false; // none while they are infinite
     int _livesGrownInLevel = 0;
+    // A start set in this run may lie ahead, by the lives just bought. One read from the preferences may not: the device's
+    // clock was changed, and whoever asks first has it put right there.
     mutable DateTime _cachedLivesRegenStartTime;
-    DateTime _cachedReferAFriendTime;
 
     TimeSpan LivesRegenPeriod() const { return TimeSpan::FromMinutes(_minutesForLivesRegen); }
     void GrowLives(const std::string& source, int lives); // up to the maximum, unlike those that are bought or won
     void ReturnLife(const std::string& source);
+    void PayTally(const std::string& source);
     void RestoreWinStreaks();
 
 protected:

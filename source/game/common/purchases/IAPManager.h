@@ -8,6 +8,8 @@
 
 namespace Common
 {
+struct ProductGoods;
+
 // The game's way to the store: it buys, and hands out what was paid for.
 //
 //     const bool isBegun = IAPManager::Instance->PurchaseProduct("coins_pouch", onSuccess, onFailure, onDeferred);
@@ -115,10 +117,9 @@ private:
     void HandOut(const StoreProductDefinition& product, const std::string& transactionId);
     void Confirm(const StoreOrder& order);
     void ProcessPayout(const std::string& productID, const StorePayout& payout);
-    bool ProcessGoods(const std::string& productID, const std::string& subtype, int quantity);
-    bool ProcessSingleItem(const std::string& subtype, int quantity);
-    bool ProcessReward(const std::string& productID, const std::string& subtype, int quantity);
-    void ShowLater(EventRewardType type, int quantity) const;
+    void ProcessGoods(const std::string& productID, const ProductGoods& goods, int quantity);
+    void ProcessItems(const ProductGoods& goods, int quantity);
+    void ShowLater(const EventRewardParameter& reward) const;
     void TellGame(const std::string& productID);
 
     enum class Speaks

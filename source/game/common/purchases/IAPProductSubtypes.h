@@ -1,11 +1,8 @@
 #pragma once
 
-#include <algorithm>
-#include <string>
-
 namespace Common
 {
-// What a payout of a product brings. "Boost1" and the like name one item by its number, the last digit.
+// What a payout of a product brings; ProductGoods reads it. "Boost1" and the like name one item by its number, the last digit.
 struct IAPProductSubtypes
 {
     static constexpr const char* SUBTYPE_COINS = "Coins";
@@ -19,17 +16,5 @@ struct IAPProductSubtypes
     static constexpr const char* SUBTYPE_INFINITEPOWERUP = "InfinitePowerup";
     static constexpr const char* SUBTYPE_BOOST = "Boost";
     static constexpr const char* SUBTYPE_INFINITEBOOST = "InfiniteBoost";
-
-    static bool IsKnown(const std::string& subtype)
-    {
-        static constexpr const char* All[] = {SUBTYPE_COINS,        SUBTYPE_POWERUPS,       SUBTYPE_INFINITEPOWERUPS,
-                                              SUBTYPE_BOOSTS,       SUBTYPE_INFINITEBOOSTS, SUBTYPE_LIVES,
-                                              SUBTYPE_INFINITELIVES};
-        static constexpr const char* Single[] = {SUBTYPE_POWERUP, SUBTYPE_INFINITEPOWERUP, SUBTYPE_BOOST,
-                                                 SUBTYPE_INFINITEBOOST};
-        const bool isNumbered = !subtype.empty() && subtype.back() >= '1' && subtype.back() <= '9';
-        return isNumbered ? std::ranges::count(Single, subtype.substr(0, subtype.size() - 1)) > 0
-                          : std::ranges::count(All, subtype) > 0;
-    }
 };
 }

@@ -2,10 +2,9 @@
 
 #include "IAPManager.h"
 
-#include "IAPProductSubtypes.h"
 #include "IAPPurchaseRewardAnimationManager.h"
 #include "PaidTransactions.h"
-#include "ProductRewards.h"
+#include "ProductGoods.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
@@ -14,7 +13,6 @@
 #include "game/backend/CopyMark.h"
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/items/PowerupManager.h"
-#include "game/common/progression/GameModeSettings.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/ui/dialogs/IAPDialogsController.h"
@@ -28,7 +26,6 @@ namespace Common
 namespace
 {
 namespace Stats = StatDescriptions;
-using Subtypes = IAPProductSubtypes;
 
 constexpr double WaitStep = 0.05;
 
@@ -39,29 +36,11 @@ std::string GetTimeOfDay()
     return fmt::format("{:02}:{:02}:{:02} {}", hour, now.Minute, now.Second, now.Hour < 12 ? "AM" : "PM");
 }
 
-// The reward of an item by its number; the last one stands for all that follow.
-template <std::size_t Count>
-EventRewardType TypeOfItem(const EventRewardType (&types)[Count], int number)
+// Items of numbers that nobody knows fly in as the last one.
+EventRewardParameter AsReward(ItemReward::Kind kind, int number, int quantity, EventRewardType last)
 {
-    return number >= 1 && number < static_cast<int>(Count) ? types[number - 1] : types[Count - 1];
-}
-
-EventRewardType TypeOfPowerup(int number)
-{
-    using enum EventRewardType;
-    return TypeOfItem({Hammers, HorizontalSweepers, VerticalSweepers, Shufflers}, number);
-}
-
-EventRewardType TypeOfBooster(int number)
-{
-    using enum EventRewardType;
-    return TypeOfItem({Rockets, Bombs, DiscoBalls}, number);
-}
-
-EventRewardType TypeOfInfiniteBooster(int number)
-{
-    using enum EventRewardType;
-    return TypeOfItem({InfiniteRockets, InfiniteBombs, InfiniteDiscoBalls}, number);
+    const ItemReward* const item = ItemReward::Find(kind, number);
+    return item ? item->ToParameter(quantity) : EventRewardParameter(last, quantity);
 }
 
 bool BelongsToEvent(const StorePayout& payout)
@@ -167,69 +146,44 @@ void IAPManager::Confirm(const StoreOrder& order)
 
 void IAPManager::ProcessPayout(const std::string& productID, const StorePayout& payout)
 {
-    const int quantity = payout.GetWholeQuantity();
-    if (ProcessGoods(productID, payout.Subtype, quantity) || ProcessSingleItem(payout.Subtype, quantity) ||
-        ProcessReward(productID, payout.Subtype, quantity))
-        return;
+    if (const auto goods = ProductGoods::Read(payout.Subtype))
+        return ProcessGoods(productID, *goods, payout.GetWholeQuantity());
     if (BelongsToEvent(payout))
         ProcessEventIAP(productID, payout, true);
     else if (!_isPayingMissing && !ProcessGameSpecificPayout(payout))
         Write("Unable to parse payout " + payout.Subtype, Speaks::OfError);
 }
 
-bool IAPManager::ProcessGoods(const std::string& productID, const std::string& subtype, int quantity)
+void IAPManager::ProcessGoods(const std::string& productID, const ProductGoods& goods, int quantity)
 {
-    const auto* library = GameModeSettings::GetFirstBoosterAndPowerupGameModeSettings();
-    const int boosters = library ? static_cast<int>(library->BoosterLibrary.size()) : 0;
-    const int powerups = library ? static_cast<int>(library->PowerupLibrary.size()) : 0;
-    if (subtype == Subtypes::SUBTYPE_COINS)
-        ProcessCoinPurchase(productID, quantity);
-    else if (subtype == Subtypes::SUBTYPE_POWERUPS)
-        ProcessPowerupsPurchase(powerups + 1, quantity);
-    else if (subtype == Subtypes::SUBTYPE_INFINITEPOWERUPS)
-        ProcessInfinitePowerupsPurchase(powerups + 1, quantity);
-    else if (subtype == Subtypes::SUBTYPE_BOOSTS)
-        ProcessBoostersPurchase(boosters + 1, quantity);
-    else if (subtype == Subtypes::SUBTYPE_INFINITEBOOSTS)
-        ProcessInfiniteBoostersPurchase(boosters + 1, quantity);
-    else if (subtype == Subtypes::SUBTYPE_LIVES)
-        ProcessLivesPurchase(productID, quantity);
-    else if (subtype == Subtypes::SUBTYPE_INFINITELIVES)
-        ProcessInfiniteLivesPurchase(quantity);
-    else
-        return false;
-    return true;
+    if (goods.Items)
+        return ProcessItems(goods, quantity);
+    switch (goods.Reward)
+    {
+    case EventRewardType::Coins: return ProcessCoinPurchase(productID, quantity);
+    case EventRewardType::Lives: return ProcessLivesPurchase(productID, quantity);
+    case EventRewardType::InfiniteLives: return ProcessInfiniteLivesPurchase(quantity);
+    default: GiveReward::Give({goods.Reward, quantity}, "store", productID); ShowLater({goods.Reward, quantity});
+    }
 }
 
-// "InfinitePowerup2": the infinite ones first, for their names hold the others.
-bool IAPManager::ProcessSingleItem(const std::string& subtype, int quantity)
+void IAPManager::ProcessItems(const ProductGoods& goods, int quantity)
 {
-    if (subtype.empty() || subtype.back() < '0' || subtype.back() > '9')
-        return false;
-    const int number = subtype.back() - '0';
-    const auto contains = [&subtype](const char* name) { return subtype.find(name) != std::string::npos; };
-    if (contains(Subtypes::SUBTYPE_INFINITEPOWERUP))
-        ProcessInfinitePowerupPurchase(number, quantity);
-    else if (contains(Subtypes::SUBTYPE_POWERUP))
-        ProcessPowerupPurchase(number, quantity);
-    else if (contains(Subtypes::SUBTYPE_INFINITEBOOST))
-        ProcessInfiniteBoosterPurchase(number, quantity);
-    else if (contains(Subtypes::SUBTYPE_BOOST))
-        ProcessBoosterPurchase(number, quantity);
-    else
-        return false;
-    return true;
-}
-
-// What events know as well: "x2Multiplier".
-bool IAPManager::ProcessReward(const std::string& productID, const std::string& subtype, int quantity)
-{
-    const auto type = FindReward(subtype);
-    if (!type)
-        return false;
-    GiveReward::Give({*type, quantity}, "store", productID);
-    ShowLater(*type, quantity);
-    return true;
+    const int number = goods.Number;
+    const int end = goods.CountItems() + 1;
+    switch (*goods.Items)
+    {
+    case ItemReward::Kind::Powerup:
+        return number ? ProcessPowerupPurchase(number, quantity) : ProcessPowerupsPurchase(end, quantity);
+    case ItemReward::Kind::InfinitePowerup:
+        return number ? ProcessInfinitePowerupPurchase(number, quantity)
+                      : ProcessInfinitePowerupsPurchase(end, quantity);
+    case ItemReward::Kind::Booster:
+        return number ? ProcessBoosterPurchase(number, quantity) : ProcessBoostersPurchase(end, quantity);
+    case ItemReward::Kind::InfiniteBooster:
+        return number ? ProcessInfiniteBoosterPurchase(number, quantity)
+                      : ProcessInfiniteBoostersPurchase(end, quantity);
+    }
 }
 
 void IAPManager::TellGame(const std::string& productID)
@@ -240,10 +194,10 @@ void IAPManager::TellGame(const std::string& productID)
         IAPDialogsController::Instance->UpdateStoreHUD(productID);
 }
 
-void IAPManager::ShowLater(EventRewardType type, int quantity) const
+void IAPManager::ShowLater(const EventRewardParameter& reward) const
 {
     if (IAPPurchaseRewardAnimationManager::Instance && !_isPayingMissing)
-        IAPPurchaseRewardAnimationManager::Instance->AddRewardParameter({type, quantity});
+        IAPPurchaseRewardAnimationManager::Instance->AddRewardParameter(reward);
 }
 
 // Each kind of goods.
@@ -251,25 +205,25 @@ void IAPManager::ShowLater(EventRewardType type, int quantity) const
 void IAPManager::ProcessCoinPurchase(const std::string& product, int amount)
 {
     ProgressionHandler::Instance()->AddCoins(product, amount, "store");
-    ShowLater(EventRewardType::Coins, amount);
+    ShowLater({EventRewardType::Coins, amount});
 }
 
 void IAPManager::ProcessLivesPurchase(const std::string& product, int amount)
 {
     ProgressionHandler::Instance()->UpdateLives(product, amount, "store");
-    ShowLater(EventRewardType::Lives, amount);
+    ShowLater({EventRewardType::Lives, amount});
 }
 
 void IAPManager::ProcessInfiniteLivesPurchase(int minutes)
 {
     ProgressionHandler::Instance()->SetInfiniteEndTime(Stats::INFINITE_LIVES_END_TIME, minutes);
-    ShowLater(EventRewardType::InfiniteLives, minutes);
+    ShowLater({EventRewardType::InfiniteLives, minutes});
 }
 
 void IAPManager::ProcessPowerupPurchase(int powerupNum, int amount)
 {
     ProgressionHandler::Instance()->UpdatePowerup(powerupNum, amount);
-    ShowLater(TypeOfPowerup(powerupNum), amount);
+    ShowLater(AsReward(ItemReward::Kind::Powerup, powerupNum, amount, EventRewardType::Shufflers));
 }
 
 void IAPManager::ProcessPowerupsPurchase(int numPowerupsInLibrary, int amount)
@@ -293,7 +247,7 @@ void IAPManager::ProcessInfinitePowerupsPurchase(int numPowerupsInLibrary, int m
 void IAPManager::ProcessBoosterPurchase(int boosterNum, int amount)
 {
     ProgressionHandler::Instance()->UpdateBoost(boosterNum, amount);
-    ShowLater(TypeOfBooster(boosterNum), amount);
+    ShowLater(AsReward(ItemReward::Kind::Booster, boosterNum, amount, EventRewardType::DiscoBalls));
 }
 
 void IAPManager::ProcessBoostersPurchase(int numBoostersInLibrary, int amount)
@@ -306,7 +260,7 @@ void IAPManager::ProcessInfiniteBoosterPurchase(int boosterNum, int minutes)
 {
     ProgressionHandler::Instance()->SetInfiniteEndTime(Stats::INFINITE_BOOST_END_TIME + std::to_string(boosterNum),
                                                        minutes);
-    ShowLater(TypeOfInfiniteBooster(boosterNum), minutes);
+    ShowLater(AsReward(ItemReward::Kind::InfiniteBooster, boosterNum, minutes, EventRewardType::InfiniteDiscoBalls));
 }
 
 void IAPManager::ProcessInfiniteBoostersPurchase(int numBoostersInLibrary, int minutes)

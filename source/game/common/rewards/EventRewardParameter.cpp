@@ -13,6 +13,7 @@ bool EventRewardParameter::RewardTypeIsInfinite() const
     case EventRewardType::InfiniteBombs:
     case EventRewardType::InfiniteDiscoBalls:
     case EventRewardType::x2Multiplier: return true;
+    case EventRewardType::Custom: return CustomReward.starts_with("Infinite");
     default: return false;
     }
 }

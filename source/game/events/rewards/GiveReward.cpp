@@ -1,20 +1,41 @@
 #include "GiveReward.h"
 
 #include "CustomRewardsHandler.h"
+#include "ItemReward.h"
+
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/events/manager/EventManager.h"
 
 namespace Common
 {
+namespace
+{
+void GiveItem(const ItemReward& item, int quantity)
+{
+    namespace Stats = StatDescriptions;
+    ProgressionHandler& player = *ProgressionHandler::Instance();
+    const std::string number = std::to_string(item.Number);
+    switch (item.What)
+    {
+    case ItemReward::Kind::Booster: return player.UpdateBoost(item.Number, quantity);
+    case ItemReward::Kind::Powerup: return player.UpdatePowerup(item.Number, quantity);
+    case ItemReward::Kind::InfiniteBooster:
+        return player.SetInfiniteEndTime(Stats::INFINITE_BOOST_END_TIME + number, quantity);
+    case ItemReward::Kind::InfinitePowerup:
+        return player.SetInfiniteEndTime(Stats::INFINITE_POWERUP_END_TIME + number, quantity);
+    }
+}
+}
+
 void GiveReward::Give(const EventRewardParameter& reward, const std::string& source, const std::string& subsource)
 {
     namespace Stats = StatDescriptions;
     const int quantity = reward.RewardQuantity;
     const auto player = []() -> ProgressionHandler& { return *ProgressionHandler::Instance(); };
-    const auto giveBoosterTime = [&](int booster)
-    { player().SetInfiniteEndTime(Stats::INFINITE_BOOST_END_TIME + std::to_string(booster), quantity); };
     CustomRewardsHandler* custom = EventManager::GetCustomRewards();
+    if (const ItemReward* item = ItemReward::Find(reward))
+        return GiveItem(*item, quantity);
 
     switch (reward.EventReward)
     {
@@ -22,16 +43,6 @@ void GiveReward::Give(const EventRewardParameter& reward, const std::string& sou
     case EventRewardType::Coins: return player().AddCoins(subsource, quantity, source);
     case EventRewardType::Lives: return player().UpdateLives(subsource, quantity, source);
     case EventRewardType::InfiniteLives: return player().SetInfiniteEndTime(Stats::INFINITE_LIVES_END_TIME, quantity);
-    case EventRewardType::Rockets: return player().UpdateBoost(ROCKET_INDEX, quantity);
-    case EventRewardType::InfiniteRockets: return giveBoosterTime(ROCKET_INDEX);
-    case EventRewardType::Bombs: return player().UpdateBoost(BOMB_INDEX, quantity);
-    case EventRewardType::InfiniteBombs: return giveBoosterTime(BOMB_INDEX);
-    case EventRewardType::DiscoBalls: return player().UpdateBoost(DISCOBALL_INDEX, quantity);
-    case EventRewardType::InfiniteDiscoBalls: return giveBoosterTime(DISCOBALL_INDEX);
-    case EventRewardType::Hammers: return player().UpdatePowerup(HAMMER_INDEX, quantity);
-    case EventRewardType::HorizontalSweepers: return player().UpdatePowerup(HSWEEPER_INDEX, quantity);
-    case EventRewardType::VerticalSweepers: return player().UpdatePowerup(VSWEEPER_INDEX, quantity);
-    case EventRewardType::Shufflers: return player().UpdatePowerup(SHUFFLER_INDEX, quantity);
     case EventRewardType::x2Multiplier: return player().SetInfiniteEndTime(Stats::X2_MULTIPLIER_END_TIME, quantity);
     case EventRewardType::GreenCash: return player().AddGreenCash(quantity, source, subsource, true);
     case EventRewardType::Currency_3: return player().AddCurrency3(quantity, source, subsource);
@@ -43,7 +54,7 @@ void GiveReward::Give(const EventRewardParameter& reward, const std::string& sou
         if (custom)
             custom->GiveCustomEventReward(reward);
         return;
-    case EventRewardType::ExtraMaxLives: break;
+    default: break;
     }
     const std::string name = NameOf(reward.EventReward);
     Log::Error("<color=cyan>[BaseEventOrganizer]</color> The reward type {} is unhandled!",

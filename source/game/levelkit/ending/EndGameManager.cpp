@@ -53,7 +53,7 @@ void EndGameManager::PayForMoves(int movesRemaining)
     AwardCoins::Instance->MovesRemaining = std::max(movesRemaining, 0);
     const int unpaid = std::max(movesRemaining - _paidMoves, 0);
     _paidMoves += unpaid;
-    Common::ProgressionHandler::Instance()->AddCoins("level", unpaid * AwardCoins::COINS_PER_MOVE);
+    Common::ProgressionHandler::Instance()->PayCoinsInAdvance(unpaid * AwardCoins::COINS_PER_MOVE);
 }
 
 void EndGameManager::SkipFanfare()

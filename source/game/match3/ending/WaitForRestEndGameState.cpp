@@ -88,25 +88,17 @@ void WaitForRestEndGameState::Leave()
         Common::InGameSettingsMenuController::Instance->OnCloseSettings();
 
     _endGameManager->HasResult = true;
-    if (_endGameManager->ForceWin || GameModeBase::Instance->DidPlayerWin())
-    {
-        RecordWin();
-        _stateMachine->SetState<FanfareEndGameState>();
-    }
-    else
-    {
-        RecordLoss();
-        _stateMachine->SetState<OutOfMovesEndGameState>();
-    }
-}
-
-void WaitForRestEndGameState::OnExit()
-{
+    const bool hasWon = _endGameManager->ForceWin || GameModeBase::Instance->DidPlayerWin();
+    hasWon ? PrepareWin() : PrepareLoss();
     if (Common::ProgressionHandler::Exists())
-        Common::ProgressionHandler::Instance()->HandleProgression();
+        Common::ProgressionHandler::Instance()->FinishLevel(_endGameManager->ProgressionKey, hasWon);
+    if (hasWon)
+        _stateMachine->SetState<FanfareEndGameState>();
+    else
+        _stateMachine->SetState<OutOfMovesEndGameState>();
 }
 
-void WaitForRestEndGameState::RecordWin()
+void WaitForRestEndGameState::PrepareWin()
 {
     _endGameManager->HasWon = true;
     if (AnimatedCharacterUI* character = CharacterUIController::GetCharacter())
@@ -115,12 +107,7 @@ void WaitForRestEndGameState::RecordWin()
     _endGameManager->SetUpSpawnData(); // its events count for the progress stored below
     _endGameManager->PromiseReward();
     if (Common::InGameStats* level = Common::InGameStats::Instance)
-    {
-        level->StatsCache.Set(_endGameManager->ProgressionKey, 1);
-        level->StatsCache.Set(Common::StatDescriptions::NUM_STARS, 1);
-        level->StatsCache.Set(Common::StatDescriptions::NUM_LIVES, 1); // the one that the level took
         level->StatsCache.Increment("CompleteLevels", 1);
-    }
     if (Common::EventManager::Instance)
         Common::EventManager::Instance->SaveLastLevelEventProgress(
             NameOf(GameModeBase::Instance->GetLevelDifficulty()));
@@ -131,7 +118,7 @@ void WaitForRestEndGameState::RecordWin()
         Match3AnalyticsManager::Instance->SendLevelAttempt(Match3AnalyticsManager::AttemptOutcomeType::WIN);
 }
 
-void WaitForRestEndGameState::RecordLoss()
+void WaitForRestEndGameState::PrepareLoss()
 {
     SetWinStreak(false);
     if (AnimatedCharacterUI* character = CharacterUIController::GetCharacter())

@@ -9,7 +9,6 @@ class WaitForRestEndGameState : public EndGameState
 {
 public:
     void OnEnter() override;
-    void OnExit() override;
     void OnStateUpdate() override;
 
 private:
@@ -21,8 +20,8 @@ private:
     static bool IsBoardAtRest();
     static void ReportWhatIsBusy();
     void Leave();
-    void RecordWin();
-    static void RecordLoss();
+    void PrepareWin();
+    static void PrepareLoss();
 
     FIELDS(_timeToStateProgression, _longestWait)
 };

@@ -2,11 +2,12 @@
 
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
+#include "game/events/rewards/ItemReward.h"
 
 namespace Match3
 {
 using Common::EventRewardParameter;
-using Common::EventRewardType;
+using Common::ItemReward;
 using Common::ProgressionHandler;
 namespace Stats = Common::StatDescriptions;
 
@@ -17,21 +18,18 @@ AT_START(Known::Add<BoostReward>(BoostReward::REWARD_TYPE) &&
          Known::Add<InfiniteBoostReward>(InfiniteBoostReward::REWARD_TYPE) &&
          Known::Add<PowerupReward>(PowerupReward::REWARD_TYPE));
 
-template <class Item, std::size_t Count>
-EventRewardParameter MakeParameter(Item item, const EventRewardType (&types)[Count], int quantity)
+// Nothing names no item.
+template <class Item>
+EventRewardParameter MakeParameter(ItemReward::Kind kind, Item item, int quantity)
 {
-    EventRewardParameter parameter;
-    parameter.RewardQuantity = quantity;
-    if (const auto number = static_cast<std::size_t>(item); number >= 1 && number <= Count)
-        parameter.EventReward = types[number - 1];
-    return parameter;
+    const ItemReward* const reward = ItemReward::Find(kind, static_cast<int>(item));
+    return reward ? reward->ToParameter(quantity) : EventRewardParameter(EventRewardParameter().EventReward, quantity);
 }
 }
 
 std::optional<EventRewardParameter> BoostReward::GetEventRewardParameter() const
 {
-    using enum EventRewardType;
-    return MakeParameter(BoostType, {Rockets, Bombs, DiscoBalls}, Quantity);
+    return MakeParameter(ItemReward::Kind::Booster, BoostType, Quantity);
 }
 
 bool BoostReward::SameAsInternal(const Reward& other) const
@@ -46,8 +44,7 @@ void BoostReward::Purchase(const std::string&, const std::string&)
 
 std::optional<EventRewardParameter> InfiniteBoostReward::GetEventRewardParameter() const
 {
-    using enum EventRewardType;
-    return MakeParameter(BoostType, {InfiniteRockets, InfiniteBombs, InfiniteDiscoBalls}, GetMinutes());
+    return MakeParameter(ItemReward::Kind::InfiniteBooster, BoostType, GetMinutes());
 }
 
 bool InfiniteBoostReward::SameAsInternal(const Reward& other) const
@@ -64,8 +61,7 @@ void InfiniteBoostReward::Purchase(const std::string&, const std::string&)
 
 std::optional<EventRewardParameter> PowerupReward::GetEventRewardParameter() const
 {
-    using enum EventRewardType;
-    return MakeParameter(PowerupType, {Hammers, HorizontalSweepers, VerticalSweepers, Shufflers}, Quantity);
+    return MakeParameter(ItemReward::Kind::Powerup, PowerupType, Quantity);
 }
 
 bool PowerupReward::SameAsInternal(const Reward& other) const

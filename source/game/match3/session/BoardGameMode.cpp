@@ -13,7 +13,6 @@
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/progression/WinStreakManager.h"
 #include "game/common/ui/AnimatedCharacterUI.h"
-#include "game/common/ui/level/InGameSettingsMenuController.h"
 #include "game/common/utilities/Utilities.h"
 #include "game/match3/analytics/Match3AnalyticsManager.h"
 #include "game/match3/analytics/StatDescriptions.h"
@@ -55,17 +54,13 @@ Routine BoardGameMode::LoadAndInitialize()
     if (_config)
         BuildLevel();
     else
-    {
-        if (Common::ProgressionHandler::Exists())
-            Common::ProgressionHandler::Instance()->ReturnFromUnopenedLevel();
-        RequestQuitToMenu();
-    }
+        _frame.LeaveUnopened(_levelIndex);
     co_await NextFrame{};
 }
 
 void BoardGameMode::BuildLevel()
 {
-    CreateSettingsMenu();
+    _frame.CreateMenu(GameSettings->InGameSettingsPrefab, _settingsButton, _inGameSettingsUICamera, uiRoot);
     CreateWinStreakManager();
     HintSystemEnabled = GameSettings->HintSystemEnabled;
     if (TutorialManager::Instance)
@@ -100,15 +95,11 @@ void BoardGameMode::CreateWinStreakManager()
 
 void BoardGameMode::SetUpPowerups()
 {
-    const auto* items = Common::GameModeSettings::GetBoosterAndPowerupGameModeSettings(GetGameName());
-    if (!items || !Common::PowerupManager::Instance)
-        return;
     Action<> onOpen;
     onOpen.Add(HandlePlayerClicks::Instance.Get(), &HandlePlayerClicks::OnPauseGame);
     Action<> onClose;
     onClose.Add(HandlePlayerClicks::Instance.Get(), &HandlePlayerClicks::OnResumeGame);
-    Common::PowerupManager::Instance->Setup(*items, _levelIndex, onOpen, onClose, GameSettings->PowerupShopPopup,
-                                            GameSettings->AddButtonGraphic);
+    _frame.SetUpPowerups(_levelIndex, onOpen, onClose, GameSettings->PowerupShopPopup, GameSettings->AddButtonGraphic);
     TogglePowerups(false); // nor is anything sold before the board has been shown: the level would begin below the shop
 }
 
@@ -229,7 +220,8 @@ void BoardGameMode::DoDelayTasks()
         return;
     if (std::exchange(_hasBegun, true))
         return; // a tutorial that was skipped during the entrance
-    SetUpSettingsMenu();
+    _frame.ActivateMenu(To(&BoardGameMode::OnSettingsQuit), To(&BoardGameMode::OnSettingsOpen),
+                        To(&BoardGameMode::OnSettingsClose));
     if (Common::PowerupManager::Instance)
         Common::PowerupManager::Instance->FinishDoUnlock();
     if (!HasGoalsRemaining())
@@ -304,34 +296,6 @@ GameModeBase::LevelDifficulty BoardGameMode::GetLevelDifficulty()
 }
 
 // The settings menu of the level.
-
-void BoardGameMode::CreateSettingsMenu()
-{
-    _settingsButton->IsInteractable = false; // until the board has been shown
-    if (Common::InGameSettingsMenuController::Instance)
-        return;
-    if (!GameSettings->InGameSettingsPrefab)
-        return Log::Warning("No In Game Settings prefab set in the {}GameSettings. "
-                            "Not setting up In Game Settings",
-                            GetGameName());
-    Object& menu = Object::Create(*GameSettings->InGameSettingsPrefab, uiRoot);
-    menu.Name = "InGameSettingsScreen";
-    menu.Get<Common::InGameSettingsMenuController>()->Init(_inGameSettingsUICamera, 10,
-                                                           _settingsButton->GetObject().GetRectangle());
-}
-
-void BoardGameMode::SetUpSettingsMenu()
-{
-    Common::InGameSettingsMenuController* menu = Common::InGameSettingsMenuController::Instance;
-    if (!menu)
-        return;
-    // Once per attempt: the button must not open it as often as the level was tried.
-    _settingsButton->OnClick.Remove(menu, &Common::InGameSettingsMenuController::OnOpenSettings);
-    _settingsButton->OnClick.Add(menu, &Common::InGameSettingsMenuController::OnOpenSettings);
-    menu->SetUp(To(&BoardGameMode::OnSettingsQuit));
-    menu->AddSettingsOpenListener(To(&BoardGameMode::OnSettingsOpen));
-    menu->AddSettingsCloseListener(To(&BoardGameMode::OnSettingsClose));
-}
 
 Action<> BoardGameMode::To(void (BoardGameMode::*operation)())
 {

@@ -6,6 +6,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/CanvasGroup.h"
+#include "game/common/ui/level/LevelFrame.h"
 #include "game/common/ui/screen/BackgroundImage.h"
 #include "game/tutorial/TutorialGameInfo.h"
 
@@ -93,6 +94,7 @@ private:
     Ref<Object> uiRoot;
     Ref<LevelDifficultyUISwapper> _levelDifficultyUISwapper;
     Ref<Common::BackgroundImage> _backgroundImage;
+    Common::LevelFrame _frame{*this};
 
     std::shared_ptr<LevelConfigFile> _config;
     std::vector<LevelGoal> _goalsDeepCopy;
@@ -120,8 +122,6 @@ private:
     static void TogglePowerups(bool on);
     void SetUpPowerups();
     void CreateWinStreakManager();
-    void CreateSettingsMenu();
-    void SetUpSettingsMenu();
     void AnnounceCompletedGoals();
     void CloseControls();
     void OpenControls();

@@ -10,7 +10,6 @@
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/AnimatedCharacterUI.h"
-#include "game/common/ui/level/InGameSettingsMenuController.h"
 #include "game/match3/analytics/Match3AnalyticsManager.h"
 #include "game/match3/analytics/StatDescriptions.h"
 #include "game/match3/board/AnimateBoard.h"
@@ -158,10 +157,7 @@ void BoardGameMode::CloseControls()
     if (std::exchange(_areControlsClosed, true))
         return;
     _controls->IsInteractable = false;
-    if (Common::InGameSettingsMenuController::Instance)
-        Common::InGameSettingsMenuController::Instance->OnCloseSettings();
-    if (Common::PowerupManager::Instance)
-        Common::PowerupManager::Instance->CloseShop();
+    Common::LevelFrame::Close();
     HandlePlayerClicks::Instance->OnEndGame(); // last: what closes lets the board go on
 }
 
@@ -259,6 +255,7 @@ void BoardGameMode::ReloadGame()
     _hasBegun = false;
     ListenToTutorial();
     AnimateBoard::Instance->Redo();
+    SoundManager::SoundManager::TryPlay("level_intro");
     IsLoaded = true;
 }
 }

@@ -10,6 +10,7 @@
 #include "game/common/platform/FacebookHandler.h"
 #include "game/common/ui/Parts.h"
 #include "game/title/menu/ZQTInstantiatedPopupDialogController.h"
+#include "services/Settings.h"
 
 REGISTER_COMPONENT(SaveProgressDialogController)
 
@@ -50,7 +51,7 @@ void SaveProgressDialogController::OpenDialog()
 {
     const bool isSafe = IsThirdPartyAuth();
     Common::Write(_title, Texts::Get("account", isSafe ? "Account" : "SaveTitle"));
-    Common::Write(_words, Texts::Get("account", isSafe ? "SignedIn" : "SaveBody"));
+    Common::Write(_words, GetAccountWords(isSafe ? "SignedIn" : "SaveBody"));
     SetSignInWithFacebookButtonState();
     SetSignInWithAppleButtonState();
     if (Apple() && !IsDialogShowing())
@@ -73,6 +74,13 @@ bool SaveProgressDialogController::IsThirdPartyAuth()
         return false;
     const AuthTypes type = cloud->AuthenticationService->GetAuthType();
     return type == AuthTypes::FACEBOOK || type == AuthTypes::APPLE;
+}
+
+std::string SaveProgressDialogController::GetAccountWords(const std::string& entry)
+{
+    const std::string trial = entry + "Trial";
+    const bool isTrial = !Settings::HasAddress("backend") && Texts::Has("account", trial);
+    return Texts::Get("account", isTrial ? trial : entry);
 }
 
 void SaveProgressDialogController::SetSignInWithFacebookButtonState()

@@ -20,6 +20,7 @@ public:
     void OnCreated() override;
 
     static bool IsThirdPartyAuth(); // the player's account has been reached with Facebook or Apple
+    static std::string GetAccountWords(const std::string& entry); // which say so while the account is but a trial
 
 private:
     Ref<Rectangle> _dialogViewParent;

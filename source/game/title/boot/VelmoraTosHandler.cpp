@@ -6,7 +6,6 @@
 #include "game/common/config/RemotePrivacyDocuments.h"
 #include "game/common/ui/Parts.h"
 #include "services/Browser.h"
-#include "services/LoyaltyServer.h"
 #include "services/Settings.h"
 
 REGISTER_COMPONENT(VelmoraTosHandler)
@@ -22,9 +21,8 @@ void OpenWhenKnown(const std::string& address)
 
 void VelmoraTosHandler::OnStarted()
 {
-    const auto isSilent = [](const char* service) { return Settings::Get(service, "Address").empty(); };
-    const bool staysHere = LoyaltyServer::IsTrial() &&
-                           std::ranges::all_of(std::array{"backend", "location", "sweepstakes", "time"}, isSilent);
+    const std::array services{"backend", "location", "loyalty", "sweepstakes", "time"};
+    const bool staysHere = std::ranges::none_of(services, &Settings::HasAddress);
     Common::Write(_body, Texts::Get("boot", staysHere ? "TermsKept" : "TermsSent"));
 }
 

@@ -116,7 +116,7 @@ void SettingsPageController::ShowAccount()
                               : isSignedIn   ? "SignedIn"
                                              : "DeviceOnly";
     Common::Write(_usernameText, name.empty() ? Texts::Get("account", "Player") : TextLayout::ToPlain(name));
-    Common::Write(_accountText, Texts::Get("account", state));
+    Common::Write(_accountText, SaveProgressDialogController::GetAccountWords(state));
     Common::Write(_saveProgressText, Texts::Get("account", isSignedIn ? "Account" : "SaveProgress"));
     Common::Show(_signInWithFacebookButton, !isSignedIn || isGuest);
     Common::Show(_changeNameButton, !isGuest); // it is the account's

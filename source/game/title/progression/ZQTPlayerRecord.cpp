@@ -125,7 +125,7 @@ void ZQTProgressionHandler::UpdateLocalData(VelmoraTalesMetaData record)
     if (Common::InGameStats::Instance)
         Common::InGameStats::Instance->ClearCache();
     ResetCachedWinStreaks();
-    ForgetCachedTimes();
+    ForgetCachedTime();
     if (Common::NewLivesTimerManager::Instance)
         Common::NewLivesTimerManager::Instance->UpdateState();
 }

@@ -34,8 +34,13 @@ void ZQTProgressionHandler::OnCreated()
 
 Task<> ZQTProgressionHandler::HandleProgression()
 {
+    const bool hasWon = WasGameWon();
+    if (hasWon && GetTally(Common::StatDescriptions::WIN_IS_COUNTED))
+        co_return;
+    if (hasWon)
+        Common::InGameStats::Instance->StatsCache.Set(Common::StatDescriptions::WIN_IS_COUNTED, 1);
     ReportWin();
-    if (WasGameWon())
+    if (hasWon)
         SweepstakesRegistrar::SendAllSweepstakesEntries();
     const bool leadsOn = IsPlayingMatch3();
     const bool inRandom = leadsOn && IsInRandomMode(StatDescriptions::GAME_MODE);

@@ -4,9 +4,7 @@
 
 #include "engine/core/Assets.h"
 #include "engine/testing/ContentCheck.h"
-#include "game/common/progression/GameModeSettings.h"
-#include "game/common/purchases/IAPProductSubtypes.h"
-#include "game/common/purchases/ProductRewards.h"
+#include "game/common/purchases/ProductGoods.h"
 #include "game/events/BaseEventDataScriptableObject.h"
 #include "game/events/EventKinds.h"
 #include "services/Store.h"
@@ -27,22 +25,12 @@ bool IsSoldByEvent(const std::string& iapID)
                                });
 }
 
-// "Boost3" is the third booster, if there are so many.
-bool IsItemThere(const std::string& subtype)
-{
-    const auto* library = Common::GameModeSettings::GetFirstBoosterAndPowerupGameModeSettings();
-    if (!library || subtype.empty() || subtype.back() < '0' || subtype.back() > '9')
-        return true;
-    const bool isBooster = subtype.find(Common::IAPProductSubtypes::SUBTYPE_BOOST) != std::string::npos;
-    return Common::FindItem(isBooster ? library->BoosterLibrary : library->PowerupLibrary, subtype.back() - '0');
-}
-
 bool IsHandedOut(const StorePayout& payout)
 {
     if (payout.Type == StorePayout::Kind::Other)
         return IsSoldByEvent(payout.Subtype);
-    return (Common::IAPProductSubtypes::IsKnown(payout.Subtype) && IsItemThere(payout.Subtype)) ||
-           Common::FindReward(payout.Subtype) || ZQTIAPProductSubtypes::IsKnown(payout.Subtype);
+    const auto goods = Common::ProductGoods::Read(payout.Subtype);
+    return goods ? goods->IsThere() : ZQTIAPProductSubtypes::IsKnown(payout.Subtype);
 }
 
 void CheckProducts(const StoreCatalogue& store, const ContentCheck::Report& report)

@@ -2,6 +2,8 @@
 
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/purchases/IAPPurchaseRewardAnimationManager.h"
+#include "game/common/purchases/ProductGoods.h"
+#include "game/events/rewards/EventRewardIconDictionaryScriptableObject.h"
 #include "services/Device.h"
 
 using Common::EventRewardType;
@@ -35,6 +37,38 @@ TEST_F(PurchaseTest, HandsOutEveryKindOfGoods)
     EXPECT_EQ(minutesLeft(Stats::INFINITE_BOOST_END_TIME + "1"), 30);
     EXPECT_EQ(minutesLeft(Stats::INFINITE_LIVES_END_TIME), 20);
     EXPECT_EQ(minutesLeft(Stats::X2_MULTIPLIER_END_TIME), 15);
+}
+
+TEST_F(PurchaseTest, ShowsEveryKindOfGoods)
+{
+    const std::pair<const char*, std::size_t> cases[] = {
+        {"Coins", 1},
+        {"InfiniteLives", 1},
+        {"x2Multiplier", 1},
+        {"PravixPoints", 1},
+        {"Boost2", 1},
+        {"Boosts", 3},
+        {"InfiniteBoost1", 1},
+        {"InfiniteBoosts", 3},
+        {"Powerup4", 1},
+        {"Powerups", 4},
+        {"InfinitePowerup2", 1},
+        {"InfinitePowerups", 4},
+        {"Wishes3", 0},
+        {"", 0},
+    };
+    for (const auto& [subtype, count] : cases)
+    {
+        StorePayout payout;
+        payout.Subtype = subtype;
+        StoreProductDefinition product;
+        product.Payouts = {payout};
+        const auto rewards = Common::GetRewards(product);
+        EXPECT_EQ(rewards.size(), count) << subtype;
+        for (const Common::EventRewardParameter& reward : rewards)
+            EXPECT_TRUE(Common::EventRewardIconDictionaryScriptableObject::Get().GetRewardIconParameter(reward))
+                << subtype;
+    }
 }
 
 TEST_F(PurchaseTest, EndsEveryPurchaseWithOneAnswer)

@@ -440,3 +440,21 @@ TEST_F(Progression, RefusedScoreStopsNeitherTheJamSessionNorTheSave)
     EXPECT_EQ(server.Saves, 1);
 }
 REGISTER_COMPONENT(ServerOfTest)
+
+// Each mode tells of its win once; should two parts of one ever do so, the player has no more of it.
+TEST_F(Progression, AWinCountsOnce)
+{
+    EnterLevel("BlockBlast");
+    const std::string key = Player().GetProgressKey("BlockBlast");
+    Player().FinishLevel(key, false, 50); // continued after all
+    EXPECT_EQ(Player().GetNumCoins(), 1000);
+    for (int times = 0; times < 2; ++times)
+    {
+        Player().FinishLevel(key, true, 50);
+        Player().HandleProgression();
+        EXPECT_EQ(Player().GetNumCoins(), 1050);
+        EXPECT_EQ(Player().GetNumStars(), 1);
+        EXPECT_EQ(Player().GetNumLives(), 5);
+        EXPECT_EQ(Player().GetLevelsCompleted("BlockBlast"), 1);
+    }
+}

@@ -106,12 +106,20 @@ void ChangeNameDialogController::OnLetterRefused()
     SetStatus(TextValidationStatus::INVALID_CHARACTER);
 }
 
+// Does what the button would; a name that isn't right yet can be typed on.
+void ChangeNameDialogController::OnReturnKey()
+{
+    const auto mayBeUsed = [](const Button* button) { return button && button->MayBeUsed(); };
+    if (mayBeUsed(_changeNameButton) || mayBeUsed(_confirmButton))
+        Confirm();
+    else
+        _inputField->Focus();
+}
+
 // The answer
 
 Task<> ChangeNameDialogController::Confirm()
 {
-    if (Check(GetName()) != TextValidationStatus::VALID) // the Return key asks no button
-        co_return;
     const Ref<ChangeNameDialogController> dialog(this);
     const int opening = _opening;
     SetSubmitButtons(false);

@@ -39,6 +39,7 @@ public:
     virtual void Validate();
     void SetStatus(TextValidationStatus statusType);
     void OnLetterRefused(); // by the field
+    void OnReturnKey();
     Task<> Confirm();
     void OnExitClick();
 
@@ -70,7 +71,7 @@ private:
     FIELDS_OF(BasePopupDialogController, _inputField, _inputText, _changeNameText, _createNameText,
               _currentUsernameText, _enterNameText, _statusText, _confirmButton, _changeNameButton, minCharacters,
               _defaultTextColor, _invalidTextColor)
-    OPERATIONS_OF(BasePopupDialogController, Validate, OnLetterRefused, Confirm, OnExitClick)
+    OPERATIONS_OF(BasePopupDialogController, Validate, OnLetterRefused, OnReturnKey, Confirm, OnExitClick)
     WATCH(_currStatus)
 };
 NAMES(ChangeNameDialogController::TextValidationStatus, NONE, VALID, INVALID_DEFAULT, INVALID_CHARACTER, TOO_SHORT,

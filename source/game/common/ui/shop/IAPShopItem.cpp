@@ -4,7 +4,7 @@
 #include "engine/interface/LayoutGroup.h"
 #include "engine/interface/Text.h"
 #include "game/common/purchases/IAPManager.h"
-#include "game/common/purchases/ProductRewards.h"
+#include "game/common/purchases/ProductGoods.h"
 #include "game/common/ui/Parts.h"
 #include "game/events/rewards/EventRewardIconDictionaryScriptableObject.h"
 
