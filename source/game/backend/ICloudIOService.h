@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/world/Task.h"
+#include "game/common/json/Legible.h"
 #include "game/common/rewards/EventRewardParameter.h"
 #include "services/GameServer.h"
 
@@ -35,12 +36,13 @@ public:
     virtual ~ICloudIOServiceSubscriber() = default;
     virtual std::string GetSubscriberKey() const = 0; // capitals make no difference
     virtual std::vector<StorageObjectInfo> GetStorageObjectInfos(bool includeData, bool checkDiff) const = 0;
-    // Takes over the server's copy, all or nothing: throws when that is no whole record. Without data there is none, and
-    // the device's goes too.
+    // Takes over the server's copy, as far as it can be read; throws when that is no record at all. Without data there is
+    // none, and the device's goes too.
     virtual void UpdateLocalSaveData(const std::string& dataKey, const std::string& jsonData, bool isReload) = 0;
     virtual std::string GetVersionKey(const std::string& baseKey) const = 0;
     // True when both texts hold the same data.
     virtual bool CompareData(const std::string& key, const std::string& data1, const std::string& data2) const = 0;
+    virtual Legible GetLegible(const std::string& key, const std::string& data) const = 0;
 };
 
 // The player's data on the server, in objects that subscribers contribute under a key ("STATS" is the player's record).

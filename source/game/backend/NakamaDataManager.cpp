@@ -267,6 +267,7 @@ Task<> NakamaDataManager::Settle(Objects objects)
     const Infos copy = GetCopy();
     const Info& player = copy.front();
     const StorageObject* const remote = Find(objects, player);
+    const bool isOdd = KeepOddOnes(copy, objects);
 
     const bool isSame = std::ranges::all_of(copy, [&](const Info& info) { return IsSame(info, objects); });
     const TwoCopies copies = Compare(ofDevice, player, remote);
@@ -301,10 +302,10 @@ Task<> NakamaDataManager::Settle(Objects objects)
 
     _sumOnServer.reset();
     _wasAhead = !remote;
-    if (remote && (isTaken ? isPaid : !isSame || isOthers))
+    if (remote && (isOdd || (isTaken ? isPaid : !isSame || isOthers)))
     {
-        _forceSave = true;
-        co_await SaveAllDataAsync(false, false);
+        const SaveWish own{.IsOfLoad = true};
+        co_await Save(own);
         _wasAhead = true;
     }
     else if (remote)
@@ -359,7 +360,23 @@ bool NakamaDataManager::IsSame(const Info& info, const Objects& objects) const
                : FindSubscriber(info.SubscriberKey)->CompareData(info.Key, data, info.Data);
 }
 
-// False when that is no whole record: then the device's holds.
+// Whatever can't be read of the server's copy leaves it with the next save. True when there is something.
+bool NakamaDataManager::KeepOddOnes(const Infos& copy, const Objects& objects) const
+{
+    bool isOdd = false;
+    for (const Info& info : copy)
+    {
+        const std::string data = GetData(Find(objects, info));
+        const auto* const subscriber = FindSubscriber(info.SubscriberKey);
+        if (data.empty() || subscriber->GetLegible(info.Key, data) == Common::Legible::Whole)
+            continue;
+        Common::KeepOriginal(info.Key, data);
+        isOdd = true;
+    }
+    return isOdd;
+}
+
+// False when that is no record: then the device's holds.
 bool NakamaDataManager::Take(const Info& info, const std::string& data)
 {
     try

@@ -101,8 +101,9 @@ private:
     };
     struct SaveWish
     {
-        bool ReloadsIfItFails;
-        bool IgnoresVersions;
+        bool ReloadsIfItFails = false;
+        bool IgnoresVersions = false;
+        bool IsOfLoad = false; // passes while the others wait for the load
     };
 
     Ref<NakamaHandler> _hub;
@@ -110,7 +111,6 @@ private:
     bool _isDeviceDamaged = false; // it has lost some of what it knew, and has yet to ask the server
     bool _isLoaded = false;
     bool _saveInProgress = false;
-    bool _forceSave = false;                   // the load's own save passes while others wait
     bool _hasPulled = false;                   // the latest load took over the server's copy
     bool _wasAhead = false;                    // the latest load found that the server knew less
     std::optional<std::uint64_t> _sumOnServer; // of the copy there, as far as it is known to be the device's own
@@ -137,6 +137,7 @@ private:
     double GetSecondsLater(const Info& player, const StorageObject& remote) const;
     bool IsSame(const Info& info, const Objects& objects) const;
     bool Take(const Info& info, const std::string& data);
+    bool KeepOddOnes(const Infos& copy, const Objects& objects) const;
 
     // When the device has come to another account.
     TwoCopies::Player MeetAccount();
@@ -144,6 +145,7 @@ private:
     void ReturnCopy(const KeptCopy& kept);
     void BeginNewPlayer();
 
+    Task<> Save(SaveWish wish);
     Task<bool> Write();
     Task<> Connect();
     bool CanWrite() const;

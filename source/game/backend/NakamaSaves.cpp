@@ -24,14 +24,18 @@ constexpr int MostTries = 3; // while the server turns out to hold what this dev
 
 Task<> NakamaDataManager::SaveAllDataAsync(bool reloadIfSaveFails, bool ignoreVersions)
 {
-    const bool isForced = std::exchange(_forceSave, false);
+    return Save({.ReloadsIfItFails = reloadIfSaveFails, .IgnoresVersions = ignoreVersions});
+}
+
+Task<> NakamaDataManager::Save(SaveWish wish)
+{
     const Common::AuthStatus status = _hub->AuthenticationService->GetAuthStatus();
     if (!Common::ProgressionHandler::Exists() || status == Common::AuthStatus::DELETING)
         co_return;
     NoteChange(); // whatever becomes of this save: a load must not take the device's copy for an old one
-    if (!isForced && (!_isLoaded || status == Common::AuthStatus::LOGGING))
+    if (!wish.IsOfLoad && (!_isLoaded || status == Common::AuthStatus::LOGGING))
         co_return;
-    _nextSave = SaveWish{reloadIfSaveFails, ignoreVersions};
+    _nextSave = wish;
     if (std::exchange(_saveInProgress, true))
         co_return;
 

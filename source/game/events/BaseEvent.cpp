@@ -22,18 +22,26 @@ void BaseEvent::Load(const BaseEventDataScriptableObject& eventData)
 void BaseEvent::LoadInternal(const BaseEventDataScriptableObject& eventData)
 {
     const std::string stored = Preferences::GetText(_eventID);
-    if (!stored.empty() && Read(stored))
+    if (stored.empty())
+        return BeginAnew(eventData);
+    const Legible legible = GetLegible(stored);
+    if (legible != Legible::Whole)
     {
-        OnRead();
-        return;
+        KeepOriginal(_eventID, stored);
+        Preferences::SetInteger(GetDamagedKey(_eventID), 1);
     }
-    if (!stored.empty())
+    if (!Read(stored))
     {
         Log::Error("The progress of the event {} can't be read; it begins anew", _eventID);
-        Preferences::SetText(GetDamagedKey(_eventID), stored);
         Preferences::Delete(_eventID);
+        return BeginAnew(eventData);
     }
-    BeginAnew(eventData);
+    if (legible == Legible::Partly)
+    {
+        Log::Error("Some of the progress of the event {} can't be read", _eventID);
+        Save();
+    }
+    OnRead();
 }
 
 void BaseEvent::BeginAnew(const BaseEventDataScriptableObject& eventData)

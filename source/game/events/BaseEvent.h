@@ -4,6 +4,7 @@
 #include "BaseEventSaveData.h"
 
 #include "engine/core/Json.h"
+#include "game/common/json/Legible.h"
 
 namespace Common
 {
@@ -20,8 +21,8 @@ public:
     virtual bool FinishesEndingAutomatically() const { return true; }
     virtual BaseEventSaveData& BaseEventProgress() = 0;
 
-    // Takes up the stored run, or begins with a fresh record. What can't be read is put aside under another key, until the
-    // server's record takes its place.
+    // Takes up the stored run, as far as it can be read, or begins with a fresh record. Until the server's takes the place
+    // of a damaged one, that is marked under another key.
     void Load(const BaseEventDataScriptableObject& eventData);
     // Makes the record fit an event that was changed: its dates, its number of steps, its goals.
     void FitTo(const BaseEventDataScriptableObject& eventData);
@@ -41,8 +42,8 @@ public:
     void Delete();
 
     virtual std::string ToJson() const = 0;
-    virtual bool HasGains(const std::string& json) const = 0;                                // in this record
-    virtual bool CanRead(const std::string& json) const = 0;                                 // all of it
+    virtual bool HasGains(const std::string& json) const = 0; // in this record
+    virtual Legible GetLegible(const std::string& json) const = 0;
     virtual bool IsSameProgress(const std::string& one, const std::string& other) const = 0; // both must be readable
 
 protected:
@@ -73,7 +74,11 @@ public:
         record->KeepOnlyGains();
         return Json::Write(*record) != Json::Write(untouched);
     }
-    bool CanRead(const std::string& json) const override { return TryRead(json).has_value(); }
+    Legible GetLegible(const std::string& json) const override
+    {
+        SaveData record;
+        return ReadLegible(json, record);
+    }
     bool IsSameProgress(const std::string& one, const std::string& other) const override
     {
         const auto first = TryRead(one);
@@ -97,13 +102,7 @@ private:
     static std::optional<SaveData> TryRead(const std::string& json)
     {
         SaveData record;
-        Json::Problems problems;
-        if (!Json::Read(json, record, &problems))
-            return std::nullopt;
-        for (const Json::Problem& problem : problems)
-            if (!problem.IsUnknownField)
-                return std::nullopt;
-        return record;
+        return ReadLegible(json, record) == Legible::Nothing ? std::nullopt : std::optional(std::move(record));
     }
 };
 }

@@ -171,7 +171,7 @@ std::string BaseEventDataScriptableObject::GetFault() const
         return "it has no steps";
     for (const BaseEventStepData& step : BaseEventSteps())
         for (const EventRewardParameter& reward : step.StepRewards())
-            if (NameOf(reward.EventReward).empty() || reward.RewardQuantity < 0)
+            if (!reward.CanBePaid())
                 return "it has a reward that can't be paid";
     return "";
 }

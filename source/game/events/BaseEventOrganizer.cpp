@@ -151,6 +151,11 @@ bool BaseEventOrganizer::IsSameProgress(const std::string&, const std::string& o
     return BaseEventInstance().IsSameProgress(one, other);
 }
 
+Legible BaseEventOrganizer::GetLegible(const std::string&, const std::string& jsonData) const
+{
+    return BaseEventInstance().GetLegible(jsonData);
+}
+
 // Creation
 
 void BaseEventOrganizer::CreateOrganizer(std::shared_ptr<const BaseEventDataScriptableObject> eventData)
@@ -413,7 +418,7 @@ void BaseEventOrganizer::SavePaidRewards()
 {
     if (IsRunning() || IsExpired())
         BaseEventInstance().Save();
-    StepPayout::SaveToCloud();
+    ProgressionHandler::SavePlayerToCloud();
 }
 
 void BaseEventOrganizer::GiveRewardsForStep(int stepIndex, const std::string& productID,

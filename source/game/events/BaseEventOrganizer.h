@@ -105,6 +105,7 @@ public:
     virtual std::string GetSecondDataKey() const { return ""; }
     virtual std::string GetSecondData() const { return ""; }
     virtual bool IsSameProgress(const std::string& dataKey, const std::string& one, const std::string& other) const;
+    virtual Legible GetLegible(const std::string& dataKey, const std::string& jsonData) const;
 
     // Creation.
     void CreateOrganizer(std::shared_ptr<const BaseEventDataScriptableObject> eventData);

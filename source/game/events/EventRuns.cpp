@@ -73,7 +73,8 @@ void EventRuns::TakeUpPresent()
 
     std::vector<EventRun>& others = _progress.OtherRuns;
     const auto found = std::ranges::find_if(
-        others, [&](const EventRun& run) { return isPresent(GetTime(run.Progress)) && _event.CanRead(run.Progress); });
+        others, [&](const EventRun& run)
+        { return isPresent(GetTime(run.Progress)) && _event.GetLegible(run.Progress) != Legible::Nothing; });
     if (found != others.end())
     {
         const EventRun present = *found;
@@ -135,7 +136,7 @@ bool EventRuns::IsPresent(const std::string& copy) const
 // run begins anew.
 void EventRuns::ReplaceBy(const std::string& copy)
 {
-    if (!copy.empty() && !_event.CanRead(copy))
+    if (!copy.empty() && _event.GetLegible(copy) == Legible::Nothing)
         throw std::runtime_error("the server's progress of the event " + _event.GetEventID() + " can't be read");
     if (!IsPresent(copy))
         StoreOrDelete(_secondDataKey, ""); // the copy's follows

@@ -2,6 +2,8 @@
 
 #include "game/title/cloud/VelmoraTalesMetaData.h"
 #include "engine/core/Json.h"
+#include "game/events/manager/EventManager.h"
+#include "game/events/season/SeasonPassEventOrganizer.h"
 
 #include <fstream>
 #include <sstream>
@@ -9,6 +11,12 @@
 namespace
 {
 using CloudSave = CloudTest;
+void StartEvents(const std::vector<std::string>& files)
+{
+    Json::Read(R"({"_localEventFiles": )" + Json::Write(files) + "}",
+               Object::Create("Events").Add<Common::EventManager>());
+    Common::EventManager::Instance->Initialize(false);
+}
 constexpr const char* UpdateTime = "LAST_stats_metadata_CLOUD_SAVE_UPDATE_TIME";
 }
 
@@ -131,7 +139,7 @@ TEST_P(CloudSave, AServersRecordThatIsNoneIsReplaced)
     Connect();
     Change(5);
     const auto server = Hub().GetConnection().Client;
-    for (const char* damaged : {"{}", "{\"CurrentLevel\":9,\"NumCoins\":\"many\"}", "no record"})
+    for (const char* damaged : {"{}", "{\"CurrentLevel\":\"many\",\"NumCoins\":9}", "no record"})
     {
         server->WriteStorage(*Hub().GetConnection().Session, {{"stats", "metadata", damaged}}, {});
         Pass(1);
@@ -143,6 +151,62 @@ TEST_P(CloudSave, AServersRecordThatIsNoneIsReplaced)
         EXPECT_EQ(GetNumber(), 5) << damaged;
         Start(0);
         Connect();
+    }
+}
+
+// On a device that has lost its own copy. Whatever can be read is then there and on the server, and the original is kept.
+TEST_P(CloudSave, AnOddValueOnTheServerCostsOnlyItself)
+{
+    struct Case
+    {
+        const char* Player; // beside the level
+        const char* Season; // beside the pass
+        int Coins;
+        int Steps; // of the season
+    };
+    const char* const coins = R"("NumCoins": 5000)";
+    const char* const steps = R"("LastCompletedStepIndex": 1, "EventGoalProgress": [{"StepGoal": 2}, {"StepGoal": 3}])";
+    for (const Case& one :
+         {Case{R"("NumCoins": "5000")", steps, 5000, 2},
+          {R"("NumCoins": "many")", steps, 1000, 2},
+          {R"("NumCoins": null)", steps, 1000, 2},
+          {R"("NumCoins": 1e12)", steps, 1000, 2},
+          {R"("NumCoins": 5000, "NumStars": {}, "InventoryData": 3, "AreaDatas": [1])", steps, 5000, 2},
+          {R"("NumCoins": 5000, "PaidOrders": "none", "CopyName": 7)", steps, 5000, 2},
+          {coins, R"("EventGoalProgress": "none")", 5000, 0},
+          {coins, R"("Started": null, "LastCompletedStepIndex": "1",
+                                       "EventGoalProgress": [{"StepGoal": "2"}, {"StepGoal": 3}])",
+           5000, 2},
+          {coins, R"("LoopRewardsToClaim": 1e10, "OtherRuns": [7], "StartTimeUTC": 5)", 5000, 0}})
+    {
+        SCOPED_TRACE(std::string(one.Player) + one.Season);
+        ForgetAll();
+        const std::string player = std::string(R"({"CurrentLevel": 26, )") + one.Player + "}";
+        const std::string season = std::string(R"({"Started": true, "IsVipActive": true,
+            "StartTimeUTC": "2030-05-01 07:00:00Z", "EndTimeUTC": "2030-06-01 06:59:59Z", )") +
+                                   one.Season + "}";
+        Start(0);
+        Connect();
+        Await(Hub().GetConnection().Client->WriteStorage(
+            *Hub().GetConnection().Session, {{"stats", "metadata", player}, {"events", "SeasonPass", season}}, {}));
+
+        for (const int device : {1, 2}) // the second one finds what the first has written
+        {
+            Start(device);
+            StartEvents({"SeasonPass"});
+            Connect();
+            EXPECT_EQ(GetLevels(), 25);
+            EXPECT_EQ(Player().GetNumCoins(), one.Coins);
+            const auto& organizer = dynamic_cast<Common::SeasonPassEventOrganizer&>(
+                *Common::EventManager::Instance->GetEventOrganizerFromAll("SeasonPass"));
+            EXPECT_TRUE(organizer.IsVipActive());
+            EXPECT_EQ(organizer.GetCurrentStepIndex(), one.Steps);
+            const bool isPlayerOdd = one.Player != coins;
+            const auto getOriginal = [](const std::string& key)
+            { return Json::ReadMembers(Preferences::GetText(key + "_ORIGINAL")); };
+            EXPECT_EQ(getOriginal("metadata"), Json::ReadMembers(device == 1 && isPlayerOdd ? player : ""));
+            EXPECT_EQ(getOriginal("SeasonPass"), Json::ReadMembers(device == 1 && !isPlayerOdd ? season : ""));
+        }
     }
 }
 

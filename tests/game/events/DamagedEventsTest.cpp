@@ -84,3 +84,24 @@ TEST_F(EventsTest, DamageStaysWithItsEvent)
         EXPECT_EQ(Player().GetNumCoins(), coins + (isIllRunning ? 200 : 100)) << one.Text;
     }
 }
+
+// An event keeps its progress under its id.
+TEST_F(EventsTest, AnEventFromAfarNeverTakesThePlaceOfTheCoins)
+{
+    Preferences::SetInteger("SOMETHING_RARE", 7);
+    for (const std::string id : {"NUM_COINS", "PAID_ORDERS", "MATCH3_LEVELS_COMPLETED", "SOMETHING_RARE", "Guests"})
+    {
+        const std::string before = Preferences::GetText(id);
+        StandIn::Tell("config", {"answer", "MyEvent", R"({"_eventID": ")" + id + R"(", "_eventIconKey": "RubyRush",
+            "_eventDataType": "CollectionEventDataScriptableObject", "_eventDialogKey": "RubyRush",
+            "_startTimeUTC": "01/01/2030 12:00 AM", "_endTimeUTC": "08/01/2030 12:00 AM",
+            "_eventSteps": )" + EventFiles::TwoSteps + "}"});
+        for (int time = 0; time < 2; ++time) // also once it has progress
+        {
+            Start();
+            Visit();
+            EXPECT_EQ(Find(id) != nullptr, id == "Guests") << id;
+        }
+        EXPECT_EQ(Preferences::GetText(id) == before, id != "Guests") << id;
+    }
+}

@@ -115,6 +115,33 @@ TEST_F(EventRace, ADamagedOrOldRecordIsSurvived)
     EXPECT_EQ(Race().GetTotalScore(), 0);
 }
 
+// The game's own stays where one from afar could not be shown, or its prize not be paid.
+TEST_F(EventRace, OneFromAfarMustBeWhole)
+{
+    const std::string whole =
+        R"("EventIconKey": "Race", "EventDialogKey": "Race", "RewardClaimDialogKey": "RaceResults",
+        "Rewards": [{"MinRank": 1, "MaxRank": 1, "_stepRewards": [{"EventReward": "Coins", "RewardQuantity": 5}]}])";
+    const auto without = [&](const std::string& part, const std::string& other)
+    { return std::string(whole).replace(whole.find(part), part.size(), other); };
+    for (const auto& [race, prize] : std::vector<std::pair<std::string, int>>{
+             {without("5}", "-5}"), 600},
+             {without("\"Coins\"", "77"), 600},
+             {without("5}", "\"5\"}"), 600},
+             {without("\"Race\"", "\"Regatta\""), 600},
+             {without("\"RaceResults\"", "\"\""), 600},
+             {whole + R"(, "StartingDialogKey": "Regatta")", 600},
+             {whole + R"(, "StartingDialogKey": "", "InstructionDialogKey": "")", 5}})
+    {
+        StandIn::Tell("config", {"answer", "MyLeaderboardMode",
+                                 R"({"EventID": "rubyrace_leaderboardmode",
+                                  "LeaderboardID": "afar", )" +
+                                     race + "}"});
+        Start();
+        Visit();
+        EXPECT_EQ(Race().GetRankPrizeStep(1)->StepRewards().front().RewardQuantity, prize) << race;
+    }
+}
+
 TEST_F(EventRace, AnEventCanBeARaceFromTheStart)
 {
     Files.WriteText("Streaks", R"({ "_eventDataType": "LeaderboardEventDataScriptableObject", "_modeType": "WIN_STREAK",

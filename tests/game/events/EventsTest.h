@@ -112,7 +112,9 @@ protected:
         std::string names;
         for (const std::string& name : Files.Names)
             names += (names.empty() ? "\"" : ", \"") + name + "\"";
-        Json::Read("{\"_localEventFiles\": [" + names + "]}", object.Add<Common::EventManager>());
+        Json::Read("{\"_localEventFiles\": [" + names +
+                       R"(], "_eventIconDictionary": "EventIcons", "_eventDialogDictionary": "EventDialogs"})",
+                   object.Add<Common::EventManager>());
         Object::Create("Readers").Add<Common::RemoteEventRemoteConfig>();
         RemoteConfig::Fetch();
         Step(30);

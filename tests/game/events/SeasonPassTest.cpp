@@ -4,6 +4,8 @@
 #include "game/events/rewards/GiveReward.h"
 #include "game/events/season/SeasonPassEventOrganizer.h"
 
+#include <limits>
+
 using namespace Common;
 using Track = SeasonPassEventOrganizer::RewardTrack;
 
@@ -125,6 +127,28 @@ TEST_F(SeasonPassTest, RewardsAreTakenOnceAndInAnyOrder)
     EXPECT_EQ(WonCoins(), 10 + 20);
     EXPECT_EQ(WonHammers(), 0);
     EXPECT_FALSE(Season().HasRewardsToClaim());
+}
+
+TEST_F(SeasonPassTest, NoRecordOfTheLoopKeepsThePlayerFromHisRewards)
+{
+    Begin();
+    Play(42);
+    Visit();
+    BuyPass();
+    for (const int odd : {std::numeric_limits<int>::max(), std::numeric_limits<int>::min()})
+    {
+        Progress().LastLoopRewardClaimedIndex = Progress().LoopRewardsToClaim = Progress().TotalLoopProgress = odd;
+        Season().SeasonPassEventInstance().Save();
+        Start();
+        Visit();
+        Season().CollectAllRewards();
+        Visit();
+        EXPECT_FALSE(Season().HasRewardsToClaim());
+        Play(5);
+        Visit();
+        EXPECT_EQ(Progress().LoopRewardsToClaim, 1);
+        Season().CollectAllLoopRewards();
+    }
 }
 
 TEST_F(SeasonPassTest, PassBoughtInTheMiddleOpensAllThatWasEarned)

@@ -36,7 +36,7 @@ void BoosterShopPopup::OnPurchase()
     if (MainMenuMetaController::Instance)
         MainMenuMetaController::Instance->AddToCoinText(-_currItemInfo->QuickBuyCost, false);
     Choose();
-    player.SavePlayerToCloud();
+    ProgressionHandler::SavePlayerToCloud();
 }
 
 void BoosterShopPopup::CloseCoinShop()

@@ -38,7 +38,7 @@ void PowerupShopPopup::OnPurchase()
     _onCloseEvent(); // first, for a game that still waits can't arm what was bought
     bought();
     Hide();
-    player.SavePlayerToCloud();
+    ProgressionHandler::SavePlayerToCloud();
 }
 
 void PowerupShopPopup::SetCamera(Camera* camera, std::optional<int> sortOrder)

@@ -164,7 +164,7 @@ std::string ProgressionHandler::GetProgressKey(const std::string& gameMode)
 
 int ProgressionHandler::GetLevelsCompleted(const std::string& gameMode) const
 {
-    return GetInt(GetProgressKey(gameMode), 0);
+    return std::max(GetInt(GetProgressKey(gameMode), 0), 0);
 }
 
 void ProgressionHandler::SetLevelsCompleted(const std::string& gameMode, int levels)
@@ -209,7 +209,7 @@ int ProgressionHandler::DrawRandomLevel(const std::string& gameMode) const
 
 int ProgressionHandler::GetRandomLevel() const
 {
-    return GetInt(Stats::RANDOM_LEVEL, 1);
+    return std::max(GetInt(Stats::RANDOM_LEVEL, 1), 1);
 }
 
 void ProgressionHandler::SetStartedRandomMode(const std::string& gameMode, bool started)
@@ -376,6 +376,7 @@ Task<> ProgressionHandler::SavePlayerToCloud()
     CloudServiceHandler* cloud = CloudServiceHandler::Instance;
     if (!cloud || !cloud->CloudIOService)
         return Task<>::Of();
+    // A copy on the server that this device doesn't know is taken over, not written over.
     return cloud->CloudIOService->SaveDataBySubscriberKeysAsync({"STATS"}, true, false, true);
 }
 }

@@ -147,12 +147,16 @@ public:
     void AddOneTimePurchase(const std::string& productID);
     std::string GetOneTimePurchases() const;
     std::set<std::string> GetOneTimePurchasesHashSet() const;
-    Task<> SavePlayerToCloud();
+    // The one way to save the player on the server: all of him, with the records of his events. Without a server nothing
+    // happens.
+    static Task<> SavePlayerToCloud();
     void SetHintsEnabled(bool enabled);
     bool GetHintsEnabled() const;
     void SetReferAFriendTime(DateTime referAFriendTime);
     DateTime GetReferAFriendTime() const;
 
+    // Whether something that the player owns is kept under this name, or will be.
+    virtual bool HasValueOfName(const std::string& /*key*/) const { return false; }
     static std::string GetString(const std::string& key, const std::string& defaultVal);
     static int GetInt(const std::string& key, int defaultVal);
     static bool GetBool(const std::string& key, bool defaultVal);

@@ -17,7 +17,7 @@ namespace Stats = StatDescriptions;
 
 int ProgressionHandler::GetNumLives() const
 {
-    return GetInt(Stats::NUM_LIVES, GetMaxLives());
+    return std::max(GetInt(Stats::NUM_LIVES, GetMaxLives()), 0);
 }
 
 int ProgressionHandler::GetMaxLives() const

@@ -60,7 +60,7 @@ Task<> IAPManager::ProcessPayouts(StoreOrder order)
     Confirm(order);
     Guard([&] { TellGame(productID); }, [] { return "What follows a payout"; });
     Write("<color=green>Process purchase complete</color>");
-    co_await ProgressionHandler::Instance()->SavePlayerToCloud();
+    co_await ProgressionHandler::SavePlayerToCloud();
 }
 
 // The server's copy of the player may still be on its way, and would undo what was added before it came.

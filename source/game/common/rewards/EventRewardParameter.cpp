@@ -4,6 +4,11 @@
 
 namespace Common
 {
+bool EventRewardParameter::CanBePaid() const
+{
+    return !NameOf(EventReward).empty() && RewardQuantity >= 0;
+}
+
 bool EventRewardParameter::RewardTypeIsInfinite() const
 {
     switch (EventReward)

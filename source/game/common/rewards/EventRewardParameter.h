@@ -55,6 +55,7 @@ struct EventRewardParameter
     EventRewardParameter(EventRewardType type, int quantity) : EventReward(type), RewardQuantity(quantity) {}
 
     EventRewardParameter Clone() const { return *this; }
+    bool CanBePaid() const; // a description from afar may be anything
     bool RewardTypeIsInfinite() const;
     bool RewardIsAlwaysSingular() const { return EventReward == EventRewardType::x2Multiplier; }
     std::string GetIdleSkinNameFormatted() const;

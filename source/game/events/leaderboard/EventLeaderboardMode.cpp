@@ -31,15 +31,25 @@ struct LeaderboardModeSaveData_V0 : LeaderboardModeSaveData
     FIELDS_OF(LeaderboardModeSaveData, LeaderboardDefinition)
 };
 
-template <class Record>
-std::optional<Record> ReadWhole(const std::string& json)
+// Why the player couldn't see a race, or get its prizes; "" when he can.
+std::string FindFault(const LeaderboardModeCollectionEventData& race)
 {
-    Record record;
-    Json::Problems problems;
-    const auto isUnknownField = [](const Json::Problem& problem) { return problem.IsUnknownField; };
-    if (!Json::Read(json, record, &problems) || !std::ranges::all_of(problems, isUnknownField))
-        return {};
-    return record;
+    if (race.LeaderboardID.empty())
+        return "it has no board";
+    for (const LeaderboardPrizeEventStepData& tier : race.Rewards)
+        if (!std::ranges::all_of(tier.StepRewards(), &EventRewardParameter::CanBePaid))
+            return "it has a prize that can't be paid";
+    const EventManager* const events = EventManager::Instance;
+    if (!events || !events->EventIconDictionary() || !events->EventIconDictionary()->HasIcon(race.EventIconKey))
+        return "its icon is unknown";
+    const PopupDialogDictionaryScriptableObject* const dialogs = events->EventDialogDictionary();
+    for (const std::string& dialog : {race.EventDialogKey, race.RewardClaimDialogKey})
+        if (!dialogs || !dialogs->HasDialog(dialog))
+            return "it has no dialog \"" + dialog + "\"";
+    for (const std::string& dialog : {race.StartingDialogKey, race.InstructionDialogKey}) // it may do without
+        if (!dialog.empty() && !dialogs->HasDialog(dialog))
+            return "there is no dialog \"" + dialog + "\"";
+    return "";
 }
 }
 
@@ -56,35 +66,27 @@ bool EventLeaderboardMode::Load(BaseEventOrganizer& organizer, const std::string
     _cloudServiceHandler = CloudServiceHandler::Instance;
     _autoJoin = autoJoin;
     _leaderboardEventId = leaderboardEventId;
-    const std::optional<LeaderboardModeRunningData> stored = ReadRunningData(GetDataKey());
-    _running = stored.value_or(LeaderboardModeRunningData());
+    _running = {};
+    const Legible stored = ReadRunningData(GetDataKey(), _running);
+    if (const std::string text = Preferences::GetText(GetDataKey()); stored != Legible::Whole && !text.empty())
+    {
+        Log::Error("{}: not all of its race can be read", organizer.EventID());
+        KeepOriginal(GetDataKey(), text);
+    }
     if (!LoadDefinition())
     {
         Log::Warning("{} could not load leaderboard definition", organizer.EventID());
         return false;
     }
-    if (!stored)
+    if (stored == Legible::Nothing)
         _running.SaveData.FormattedLeaderboardID = MakeLeaderboardID(GetDefinition().LeaderboardID);
     return static_cast<bool>(_cloudServiceHandler);
 }
 
 bool EventLeaderboardMode::LoadDefinition()
 {
-    const auto takeRemote = [this](const std::string& eventId)
-    {
-        if (!RemoteEventRemoteConfig::Instance)
-            return false;
-        for (const RemoteEventRemoteConfig::Config& config : RemoteEventRemoteConfig::Instance->LeaderboardConfigs())
-        {
-            const auto definition = ReadWhole<LeaderboardModeCollectionEventData>(config.Json);
-            if (!definition || Utilities::ToLower(definition->EventID) != Utilities::ToLower(eventId))
-                continue;
-            _running.LeaderboardDefinition = *definition;
-            return true;
-        }
-        return false;
-    };
-    if (takeRemote(_leaderboardEventId) || !GetDefinition().LeaderboardID.empty() || takeRemote(DEFAULT_LEADERBOARD_ID))
+    if (TakeRemoteDefinition(_leaderboardEventId) || FindFault(GetDefinition()).empty() ||
+        TakeRemoteDefinition(DEFAULT_LEADERBOARD_ID))
         return true;
     const auto* builtIn =
         ScriptableObjectExtensions::LoadResource<LeaderboardModeCollectionEventData>(BuiltInDefinition);
@@ -93,20 +95,43 @@ bool EventLeaderboardMode::LoadDefinition()
     return builtIn;
 }
 
+bool EventLeaderboardMode::TakeRemoteDefinition(const std::string& eventId)
+{
+    if (!RemoteEventRemoteConfig::Instance)
+        return false;
+    for (const RemoteEventRemoteConfig::Config& config : RemoteEventRemoteConfig::Instance->LeaderboardConfigs())
+    {
+        LeaderboardModeCollectionEventData definition;
+        const Legible legible = ReadLegible(config.Json, definition);
+        if (Utilities::ToLower(definition.EventID) != Utilities::ToLower(eventId))
+            continue;
+        const std::string fault = legible == Legible::Whole ? FindFault(definition) : "not all of it can be read";
+        if (fault.empty())
+        {
+            _running.LeaderboardDefinition = definition;
+            return true;
+        }
+        Log::Error("The race {} from afar is left out: {}", config.Key, fault);
+    }
+    return false;
+}
+
 std::string EventLeaderboardMode::GetDataKey(const std::string& leaderboardEventId)
 {
     return leaderboardEventId.empty() ? "" : leaderboardEventId + "_SaveData";
 }
 
-std::optional<LeaderboardModeRunningData> EventLeaderboardMode::ReadRunningData(const std::string& dataKey)
+Legible EventLeaderboardMode::ReadRunningData(const std::string& dataKey, LeaderboardModeRunningData& running)
 {
     const std::string json = dataKey.empty() ? "" : Preferences::GetText(dataKey);
     if (json.empty())
-        return {};
+        return Legible::Nothing;
     if (json.find("Version") != std::string::npos)
-        return ReadWhole<LeaderboardModeRunningData>(json);
-    const auto old = ReadWhole<LeaderboardModeSaveData_V0>(json);
-    return old ? std::optional(LeaderboardModeRunningData{old->LeaderboardDefinition, *old}) : std::nullopt;
+        return ReadLegible(json, running);
+    LeaderboardModeSaveData_V0 old;
+    const Legible legible = ReadLegible(json, old);
+    running = {old.LeaderboardDefinition, old};
+    return legible;
 }
 
 void EventLeaderboardMode::DeleteData(const std::string& dataKey)
@@ -122,23 +147,29 @@ void EventLeaderboardMode::Save() const
 
 std::string EventLeaderboardMode::GetSaveData(const std::string& dataKey)
 {
-    const std::optional<LeaderboardModeRunningData> stored = ReadRunningData(dataKey);
-    return stored ? Json::Write(stored->SaveData) : "";
+    LeaderboardModeRunningData stored;
+    return ReadRunningData(dataKey, stored) == Legible::Nothing ? "" : Json::Write(stored.SaveData);
 }
 
 bool EventLeaderboardMode::IsSameSaveData(const std::string& one, const std::string& other)
 {
-    const auto first = ReadWhole<LeaderboardModeSaveData>(one);
-    const auto second = ReadWhole<LeaderboardModeSaveData>(other);
-    return first && second && *first == *second;
+    LeaderboardModeSaveData first, second;
+    return ReadLegible(one, first) != Legible::Nothing && ReadLegible(other, second) != Legible::Nothing &&
+           first == second;
+}
+
+Legible EventLeaderboardMode::GetLegible(const std::string& json)
+{
+    LeaderboardModeSaveData saveData;
+    return ReadLegible(json, saveData);
 }
 
 bool EventLeaderboardMode::UpdateSaveData(const std::string& json)
 {
-    const auto saveData = ReadWhole<LeaderboardModeSaveData>(json);
-    if (!saveData)
+    LeaderboardModeSaveData saveData;
+    if (ReadLegible(json, saveData) == Legible::Nothing)
         return false;
-    _running.SaveData = *saveData;
+    _running.SaveData = saveData;
     Save();
     return true;
 }
@@ -220,8 +251,7 @@ Task<> EventLeaderboardMode::Activate()
         co_return; // the next visit tries again
     _running.SaveData.Activated = true;
     Save();
-    const ICloudIOService::Keys keys{EventManager::SUBSCRIBER_KEY};
-    co_await _cloudServiceHandler->CloudIOService->SaveDataBySubscriberKeysAsync(keys, true, false, true);
+    co_await ProgressionHandler::SavePlayerToCloud();
 }
 
 Task<> EventLeaderboardMode::UpdateEventProgress(int lastGameProgressForGoal, bool postToLeaderboard)
@@ -306,8 +336,7 @@ Task<bool> EventLeaderboardMode::ClaimRewards(std::string source, std::string su
     const LeaderboardInfo* const own = GetOwnInfo();
     if (own && own->GetRankAsNumber() > 0)
         Pay(own->GetRankAsNumber(), source, subsource);
-    const ICloudIOService::Keys keys{"STATS", EventManager::SUBSCRIBER_KEY};
-    _cloudServiceHandler->CloudIOService->SaveDataBySubscriberKeysAsync(keys, true, false, true);
+    ProgressionHandler::SavePlayerToCloud();
     co_return true;
 }
 

@@ -3,6 +3,7 @@
 #include "LeaderboardModeData.h"
 
 #include "game/backend/ILeaderboardService.h"
+#include "game/common/json/Legible.h"
 
 #include <memory>
 
@@ -68,6 +69,7 @@ public:
     std::string GetDataKey() const { return GetDataKey(_leaderboardEventId); }
     static std::string GetSaveData(const std::string& dataKey); // "" when there is none
     static bool IsSameSaveData(const std::string& one, const std::string& other);
+    static Legible GetLegible(const std::string& json);
     bool UpdateSaveData(const std::string& json); // false when it can't be read
     void Save() const;
 
@@ -91,7 +93,8 @@ private:
 
     const LeaderboardModeCollectionEventData& GetDefinition() const { return _running.LeaderboardDefinition; }
     bool LoadDefinition();
-    static std::optional<LeaderboardModeRunningData> ReadRunningData(const std::string& dataKey);
+    bool TakeRemoteDefinition(const std::string& eventId);
+    static Legible ReadRunningData(const std::string& dataKey, LeaderboardModeRunningData& running);
 
     void TakeBoard(std::optional<FullLeaderboardData> board);
     Task<bool> Post();

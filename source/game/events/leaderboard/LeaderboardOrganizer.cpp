@@ -54,6 +54,12 @@ bool LeaderboardOrganizer::IsSameProgress(const std::string& dataKey, const std:
                                 : EventLeaderboardMode::IsSameSaveData(one, other);
 }
 
+Legible LeaderboardOrganizer::GetLegible(const std::string& dataKey, const std::string& jsonData) const
+{
+    return dataKey == EventID() ? BaseEventOrganizer::GetLegible(dataKey, jsonData)
+                                : EventLeaderboardMode::GetLegible(jsonData);
+}
+
 bool LeaderboardOrganizer::IsCompleted() const
 {
     return HasLeaderboardMode() ? _leaderboardMode->IsCompleted() : BaseEventOrganizer::IsCompleted();

@@ -28,6 +28,7 @@ public:
     }
     std::string GetSecondData() const override { return EventLeaderboardMode::GetSaveData(GetSecondDataKey()); }
     bool IsSameProgress(const std::string& dataKey, const std::string& one, const std::string& other) const override;
+    Legible GetLegible(const std::string& dataKey, const std::string& jsonData) const override;
 
     bool IsCompleted() const override;
     bool FinishesEndingAutomatically() const override;

@@ -3,6 +3,8 @@
 #include "EventManagerTag.h"
 
 #include "engine/core/Log.h"
+#include "engine/device/Preferences.h"
+#include "game/common/progression/ProgressionHandler.h"
 #include "game/events/EventKinds.h"
 
 #include <algorithm>
@@ -17,6 +19,14 @@ struct RemoteEventHeader
     std::string _eventDataType;
     FIELDS(_eventID, _eventDataType)
 };
+
+// An event keeps its progress under its id, where the player's coins or orders may stand.
+bool IsTaken(const std::string& eventID)
+{
+    const bool isEvent = Preferences::GetText(eventID).find("\"StartTimeUTC\"") != std::string::npos;
+    return (Preferences::Has(eventID) && !isEvent) ||
+           (ProgressionHandler::Exists() && ProgressionHandler::Instance()->HasValueOfName(eventID));
+}
 
 void AddOrReplace(EventDatas& events, const EventData& data)
 {
@@ -69,6 +79,8 @@ void EventCatalogue::ApplyRemoteEvent(const RemoteEventRemoteConfig::Config& con
         return leaveOut("it is no JSON");
 
     const EventData own = FindOwn(header._eventID);
+    if (!own && IsTaken(header._eventID))
+        return leaveOut("something else of the player's is stored under its id");
     const EventData former = own ? own : EventKinds::MakeData(header._eventDataType, header._eventID, true);
     if (!former)
     {
@@ -82,19 +94,21 @@ void EventCatalogue::ApplyRemoteEvent(const RemoteEventRemoteConfig::Config& con
     if (!changed)
         return leaveOut(fault);
 
-    if (own)
+    // A change never takes one of the game's own from the screen.
+    const bool isShown = changed->RemoteConfigIsValid(icons, dialogs);
+    if (!isShown && (!own || own->RemoteConfigIsValid(icons, dialogs)))
+        Log::Warning("{} The remote event {} is left out: its icon {} or a dialog of it is unknown", EventManagerTag,
+                     config.Key, changed->EventIconKey());
+    else if (own)
     {
         std::erase(_localEvents, own);
         AddOrReplace(_overriddenEvents, changed);
     }
-    else if (changed->RemoteConfigIsValid(icons, dialogs))
+    else
     {
         AddOrReplace(_remoteEvents, changed);
         RemoteEventRemoteConfig::SendAnalytic(changed->ABTestInfo());
     }
-    else
-        Log::Warning("{} The remote event {} is left out: its icon {} or a dialog of it is unknown", EventManagerTag,
-                     config.Key, changed->EventIconKey());
 }
 
 EventData EventCatalogue::FindOwn(const std::string& eventID) const

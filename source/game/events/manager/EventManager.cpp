@@ -161,7 +161,7 @@ void EventManager::ActivateRunningEvents()
     PauseEventUpdates(true);
     if (_calledRunEventUpdates)
         RunEventUpdates();
-    EventRecords::SaveToServer();
+    ProgressionHandler::SavePlayerToCloud();
 }
 
 // Levels and purchases
@@ -286,5 +286,10 @@ void EventManager::UpdateLocalSaveData(const std::string& dataKey, const std::st
 bool EventManager::CompareData(const std::string& key, const std::string& data1, const std::string& data2) const
 {
     return _records.AreSame(key, data1, data2);
+}
+
+Legible EventManager::GetLegible(const std::string& key, const std::string& data) const
+{
+    return _records.GetLegible(key, data);
 }
 }

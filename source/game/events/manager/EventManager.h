@@ -96,6 +96,7 @@ public:
     std::vector<StorageObjectInfo> GetStorageObjectInfos(bool includeData, bool checkDiff) const override;
     void UpdateLocalSaveData(const std::string& dataKey, const std::string& jsonData, bool isReload) override;
     bool CompareData(const std::string& key, const std::string& data1, const std::string& data2) const override;
+    Legible GetLegible(const std::string& key, const std::string& data) const override;
 
     void OnCreated() override;
     void OnStarted() override;

@@ -26,8 +26,7 @@ void HandOut(const std::vector<EventRewardParameter>& goods, const std::string& 
     }
     if (flight)
         flight->DistributeRewards();
-    if (ProgressionHandler::Exists())
-        ProgressionHandler::Instance()->SavePlayerToCloud();
+    ProgressionHandler::SavePlayerToCloud();
 }
 }
 

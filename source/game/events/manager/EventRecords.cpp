@@ -69,12 +69,10 @@ bool EventRecords::AreSame(const std::string& key, const std::string& data1, con
     return data1 == data2 || (organizer && organizer->IsSameProgress(key, data1, data2));
 }
 
-Task<> EventRecords::SaveToServer()
+Legible EventRecords::GetLegible(const std::string& key, const std::string& data) const
 {
-    if (!GetCloud())
-        co_return;
-    const ICloudIOService::Keys keys{EventManager::SUBSCRIBER_KEY};
-    co_await GetCloud()->SaveDataBySubscriberKeysAsync(keys, true, false, true);
+    const EventOrganizer organizer = _lists.FindByDataKey(key);
+    return organizer ? organizer->GetLegible(key, data) : Legible::Whole;
 }
 
 // Deletion

@@ -15,9 +15,9 @@ public:
     static std::string GetVersionKey(const std::string& dataKey) { return dataKey + "_VERSION"; }
     std::vector<StorageObjectInfo> GetInfos(bool includeData) const;
     void Replace(const std::string& dataKey, const std::string& jsonData, int levelsCompleted); // by the server's
+    Legible GetLegible(const std::string& key, const std::string& data) const;
     bool AreSame(const std::string& key, const std::string& data1, const std::string& data2) const;
 
-    static Task<> SaveToServer();
     // Events that start no more leave the server, one after another; then the device forgets them too.
     void DeleteNext();
     void TakeAnswer(); // to the last deletion, each frame

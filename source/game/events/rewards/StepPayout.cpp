@@ -2,7 +2,6 @@
 
 #include "GiveReward.h"
 
-#include "game/backend/CloudServiceHandler.h"
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/events/BaseEventDataScriptableObject.h"
 #include "game/events/BaseEventSaveData.h"
@@ -36,13 +35,5 @@ void StepPayout::Pay(int stepIndex, const BaseEventDataScriptableObject& eventDa
     std::ranges::copy(step.StepRewards(), std::back_inserter(_rewardsToPresent));
     if (AnalyticsManager::Instance)
         AnalyticsManager::Instance->SendEventEventMilestoneComplete(analyticsID, stepIndex);
-}
-
-Task<> StepPayout::SaveToCloud()
-{
-    if (!CloudServiceHandler::Instance || !CloudServiceHandler::Instance->CloudIOService)
-        co_return;
-    const ICloudIOService::Keys keys{"STATS", EventManager::SUBSCRIBER_KEY};
-    co_await CloudServiceHandler::Instance->CloudIOService->SaveDataBySubscriberKeysAsync(keys, true, false, true);
 }
 }

@@ -28,8 +28,6 @@ public:
 
     // All that was paid since the last call.
     std::vector<EventRewardParameter> TakeRewards() { return std::exchange(_rewardsToPresent, {}); }
-    // What was paid, and that it was paid, go to the server together.
-    static Task<> SaveToCloud();
     void Forget() { _rewardsToPresent.clear(); }
 
 private:

@@ -3,16 +3,32 @@
 #include "game/events/EventDates.h"
 
 #include <algorithm>
+#include <cstdint>
 #include <limits>
 
 namespace Common
 {
+namespace
+{
+// Far more than anybody can earn in a season. Only a damaged record has more, and "Claim all" pays each by itself.
+constexpr int MostLoopRewards = 10000;
+}
+
 void SeasonPassEvent::FitLoops(const SeasonPassEventScriptableObject& eventData, bool isNextBegun)
 {
     const int steps = eventData.BaseEventSteps().Count();
     const int loops = static_cast<int>(eventData.LoopingEventSteps().size());
     _eventProgress.CreateSpecialSaveData(loops);
+    for (SeasonPassEventStepSaveData& step : _eventProgress.LoopingGoalProgress)
+        step.StepGoal = std::max(step.StepGoal, 0);
     _eventProgress.LoopIndex = std::clamp(_eventProgress.LoopIndex, 0, std::max(loops - 1, 0));
+    _eventProgress.LastLoopRewardClaimedIndex = std::clamp(_eventProgress.LastLoopRewardClaimedIndex, -1, loops - 1);
+    _eventProgress.LoopRewardsToClaim = std::clamp(_eventProgress.LoopRewardsToClaim, 0, MostLoopRewards);
+    std::int64_t points = 0; // as many as the waiting rewards can have taken, and the step that fills
+    for (const SeasonPassEventStepData& step : eventData.LoopingEventSteps())
+        points = std::max(points, std::int64_t{step.StepGoal()} * (_eventProgress.LoopRewardsToClaim + 1));
+    _eventProgress.TotalLoopProgress =
+        static_cast<int>(std::clamp<std::int64_t>(_eventProgress.TotalLoopProgress, 0, points));
     _eventProgress.LastCompletedStepIndex = std::clamp(_eventProgress.LastCompletedStepIndex, -1, steps - 1);
     _autoExpireTime = isNextBegun ? TimeSpan{} : eventData.GetAutoExpireTime();
 }

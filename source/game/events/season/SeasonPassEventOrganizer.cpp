@@ -123,7 +123,7 @@ void SeasonPassEventOrganizer::GiveRewards(int index, RewardTrack rewardTrack)
                          subsource);
     std::ranges::copy(rewards, std::back_inserter(_rewardsToPresent));
     _eventInstance->Save();
-    StepPayout::SaveToCloud();
+    ProgressionHandler::SavePlayerToCloud();
 }
 
 int SeasonPassEventOrganizer::GetNextLoop(int after) const
@@ -272,7 +272,12 @@ void SeasonPassEventOrganizer::OnIAPSuccess(const std::string& productID, bool o
         MainMenuMetaController::Instance->OnIAPUpdateUI();
     if (_icon)
         _icon->UpdateNotifiers();
-    StepPayout::SaveToCloud();
+    ProgressionHandler::SavePlayerToCloud();
+}
+
+void SeasonPassEventOrganizer::OnTutorialEnd()
+{
+    ProgressionHandler::SavePlayerToCloud(); // with the gift
 }
 
 void SeasonPassEventOrganizer::OnVIPUnlock()

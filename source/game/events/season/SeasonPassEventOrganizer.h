@@ -43,10 +43,10 @@ public:
     std::vector<EventRewardParameter> GetAllLoopRewards() const; // that CollectAllLoopRewards would pay, added up
     void GiveRewards(int index, RewardTrack rewardTrack);
 
-    static bool IsTutorialRunning();                    // then its dialog has other buttons
-    void CompleteFirstStep();                           // the tutorial's gift
-    void OnTutorialEnd() { StepPayout::SaveToCloud(); } // with the gift
-    void OnVIPUnlock();                                 // the dialog has shown it
+    static bool IsTutorialRunning(); // then its dialog has other buttons
+    void CompleteFirstStep();        // the tutorial's gift
+    void OnTutorialEnd();
+    void OnVIPUnlock(); // the dialog has shown it
     bool ShouldRemindVipPurchase() const
     {
         return !IsExpired() && _eventInstance->ShouldRemindVipPurchase(*_eventData);

@@ -108,7 +108,7 @@ std::string SeasonPassEventScriptableObject::GetFault() const
         for (const SeasonPassEventStepData& step : *steps)
             for (const auto* rewards : {&step.StepRewards(), &step.VipStepRewards()})
                 for (const EventRewardParameter& reward : *rewards)
-                    if (NameOf(reward.EventReward).empty() || reward.RewardQuantity < 0)
+                    if (!reward.CanBePaid())
                         return "it has a reward that can't be paid";
     return EventDataWithGoal::GetFault();
 }

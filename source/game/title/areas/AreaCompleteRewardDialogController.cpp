@@ -59,7 +59,7 @@ void AreaCompleteRewardDialogController::OpenChest()
         return;
     }
     Grant(*info, area);
-    player.SavePlayerToCloud();
+    Common::ProgressionHandler::SavePlayerToCloud();
     FillSlots(info->Rewards);
     Enter(AnimationState::OpenChest);
 }

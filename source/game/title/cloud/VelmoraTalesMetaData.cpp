@@ -2,8 +2,6 @@
 
 #include "engine/core/Json.h"
 
-#include <algorithm>
-
 bool VelmoraTalesMetaData::operator==(const VelmoraTalesMetaData& other) const
 {
     const auto compared = [](VelmoraTalesMetaData record)
@@ -19,13 +17,24 @@ bool VelmoraTalesMetaData::operator==(const VelmoraTalesMetaData& other) const
     return compared(*this) == compared(other);
 }
 
-std::optional<VelmoraTalesMetaData> VelmoraTalesMetaData::FromJson(const std::string& json)
+std::optional<VelmoraTalesMetaData> VelmoraTalesMetaData::FromJson(const std::string& json,
+                                                                   const VelmoraTalesMetaData& own)
 {
     VelmoraTalesMetaData record;
-    Json::Problems problems;
-    const bool isJson = Json::Read(json, record, &problems);
-    // Fields of a later version are no harm.
-    if (!isJson || !std::ranges::all_of(problems, &Json::Problem::IsUnknownField) || record.CurrentLevel < 1)
-        return {};
-    return record;
+    if (Common::ReadLegible(json, record) == Common::Legible::Partly)
+    {
+        record = own;
+        record.CurrentLevel = 0;
+        record.CopyName.clear();
+        record.CopyOwner.clear();
+        Json::Read(json, record);
+    }
+    return record.CurrentLevel < 1 ? std::nullopt : std::optional(record);
+}
+
+Common::Legible VelmoraTalesMetaData::GetLegible(const std::string& json)
+{
+    VelmoraTalesMetaData record;
+    const Common::Legible legible = Common::ReadLegible(json, record);
+    return record.CurrentLevel < 1 ? Common::Legible::Nothing : legible;
 }

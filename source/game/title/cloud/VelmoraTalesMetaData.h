@@ -2,6 +2,7 @@
 
 #include "game/backend/CopyMark.h"
 #include "game/backend/IAuthenticationService.h"
+#include "game/common/json/Legible.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/purchases/PaidOrders.h"
 #include "game/events/manager/EventRunCountSaveData.h"
@@ -140,6 +141,8 @@ struct VelmoraTalesMetaData
 
     // Some fields make no difference: they reach the server with the next change that does.
     bool operator==(const VelmoraTalesMetaData& other) const;
-    // None when the text isn't a whole record of a player.
-    static std::optional<VelmoraTalesMetaData> FromJson(const std::string& json);
+    // What can't be read stays as the device has it. None when it tells no level: then it is nobody's record.
+    static std::optional<VelmoraTalesMetaData> FromJson(const std::string& json, const VelmoraTalesMetaData& own);
+    static std::optional<VelmoraTalesMetaData> FromJson(const std::string& json) { return FromJson(json, {}); }
+    static Common::Legible GetLegible(const std::string& json);
 };

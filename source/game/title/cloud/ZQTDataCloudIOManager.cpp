@@ -33,14 +33,20 @@ std::vector<Common::StorageObjectInfo> ZQTDataCloudIOManager::GetStorageObjectIn
 
 void ZQTDataCloudIOManager::UpdateLocalSaveData(const std::string&, const std::string& jsonData, bool)
 {
-    const std::optional<VelmoraTalesMetaData> record = VelmoraTalesMetaData::FromJson(jsonData);
+    const Ref<ZQTProgressionHandler> player = ZQTProgressionHandler::ZQTInstance;
+    const auto record = VelmoraTalesMetaData::FromJson(jsonData, player ? player->GetLocalData() : VelmoraTalesMetaData());
     if (!record)
         throw std::runtime_error("it is no record of a player");
-    if (ZQTProgressionHandler::ZQTInstance)
-        ZQTProgressionHandler::ZQTInstance->UpdateLocalData(*record);
+    if (player)
+        player->UpdateLocalData(*record);
 }
 
 bool ZQTDataCloudIOManager::CompareData(const std::string&, const std::string& data1, const std::string& data2) const
 {
     return VelmoraTalesMetaData::FromJson(data1) == VelmoraTalesMetaData::FromJson(data2);
+}
+
+Common::Legible ZQTDataCloudIOManager::GetLegible(const std::string&, const std::string& data) const
+{
+    return VelmoraTalesMetaData::GetLegible(data);
 }

@@ -18,6 +18,7 @@ public:
     std::vector<Common::StorageObjectInfo> GetStorageObjectInfos(bool includeData, bool checkDiff) const override;
     void UpdateLocalSaveData(const std::string& dataKey, const std::string& jsonData, bool isReload) override;
     bool CompareData(const std::string& key, const std::string& data1, const std::string& data2) const override;
+    Common::Legible GetLegible(const std::string& key, const std::string& data) const override;
 
     void OnCreated() override;
     void OnStarted() override;

@@ -269,7 +269,7 @@ void StageSelectDialogController::TryLoadingGameMode()
         SoundManager::SoundManager::Instance()->SwapMusicTracks(mode, 0);
     _loadGameSceneButton->LoadNextScene();
     StartRoutine(ReturnIfUnopened());
-    player.SavePlayerToCloud();
+    Common::ProgressionHandler::SavePlayerToCloud();
 }
 
 void StageSelectDialogController::UseBoosts()

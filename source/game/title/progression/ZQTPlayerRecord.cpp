@@ -13,6 +13,8 @@
 #include "engine/core/Json.h"
 #include "engine/device/Preferences.h"
 
+#include <algorithm>
+
 namespace
 {
 // Each holds what a new player has until it is read.
@@ -42,7 +44,7 @@ struct ReadPlaces
 
 struct WritePlaces
 {
-    void operator()(int value, const std::string& key) const { Preferences::SetInteger(key, value); }
+    void operator()(int value, const std::string& key) const { Preferences::SetInteger(key, std::max(value, 0)); }
     void operator()(const std::string& value, const std::string& key) const { Preferences::SetText(key, value); }
     void operator()(const std::string& value, const PlayerRecord::Moment& place) const
     {
@@ -73,6 +75,23 @@ struct ForgetPlaces
     void operator()(auto&, PlayerRecord::Elsewhere) const {}
 };
 
+struct FindPlace
+{
+    const std::string& Wanted;
+    bool& IsFound;
+
+    template <class Value, class Place>
+    void operator()(Value& value, const Place& place) const
+    {
+        if constexpr (std::is_same_v<Place, std::string>)
+            IsFound |= place == Wanted;
+        else if constexpr (std::is_same_v<Place, PlayerRecord::Parts>)
+            value.VisitPlaces(*this);
+        else if constexpr (!std::is_same_v<Place, PlayerRecord::Elsewhere>)
+            IsFound |= place.Key == Wanted;
+    }
+};
+
 Common::IAuthenticationService* Accounts()
 {
     Common::CloudServiceHandler* cloud = Common::CloudServiceHandler::Instance;
@@ -100,6 +119,14 @@ VelmoraTalesMetaData ZQTProgressionHandler::GetLocalData() const
     if (Accounts())
         record.LinkedAuthTypes = Accounts()->GetLinkedAuthTypes();
     return record;
+}
+
+bool ZQTProgressionHandler::HasValueOfName(const std::string& key) const
+{
+    bool isFound = std::ranges::any_of(_gameModes, [&](const auto& mode) { return GetProgressKey(mode) == key; });
+    VelmoraTalesMetaData().VisitPlaces(FindPlace{key, isFound});
+    return isFound || key == TutorialManager::ALL_TUTORIALS_COMPLETED ||
+           key.starts_with(StatDescriptions::AREA_REWARD_GIVEN);
 }
 
 // All within one frame, so that the device never keeps half of it.

@@ -48,6 +48,7 @@ public:
     void ForgetLocalData();                            // as for a new player
     ProgressBesideRecord GetProgressBesideRecord() const;
     void SetProgressBesideRecord(const ProgressBesideRecord& progress);
+    bool HasValueOfName(const std::string& key) const override;
     Task<> PostScore(); // to the world's leaderboard; never fails
 
     void SaveEventProgress(const std::string& eventName, DateTime eventStartDateTime,

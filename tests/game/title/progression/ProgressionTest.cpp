@@ -129,6 +129,19 @@ TEST_F(Progression, RichesNeverTurnIntoADebt)
         EXPECT_EQ(Preferences::GetInteger(key), Most) << key;
 }
 
+TEST_F(Progression, NegativeCountsLeaveAWayIntoALevel)
+{
+    Player().SetLivesRegenerationStartTime(Noon);
+    for (const char* key : {"NUM_LIVES", "MATCH3_LEVELS_COMPLETED", "RANDOM_LEVEL"})
+        Preferences::SetInteger(key, std::numeric_limits<int>::min());
+    EXPECT_EQ(Player().GetNumLives(), 0);
+    EXPECT_EQ(Player().GetRandomLevel(), 1);
+    EXPECT_TRUE(Player().HasLevelAvailable("Match3"));
+    Clock::SetUtc(Noon + TimeSpan::FromMinutes(30));
+    EXPECT_TRUE(Player().RegenerateLives());
+    EXPECT_EQ(Player().GetNumLives(), 1);
+}
+
 TEST_F(Progression, ALevelOfAnotherModeCountsForItselfAlone)
 {
     Player().SetLevelsCompleted("Match3", Player().GetMaxLevel("Match3"));

@@ -1,6 +1,5 @@
 #include "MainMenuMetaController.h"
 
-#include "game/backend/CloudServiceHandler.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/NewLivesTimerManager.h"
 #include "game/common/progression/ProgressionHandler.h"
@@ -276,12 +275,9 @@ void MainMenuMetaController::ShowPopups()
 
 Routine MainMenuMetaController::Save()
 {
-    if (!CloudServiceHandler::Instance || !CloudServiceHandler::Instance->CloudIOService)
-        co_return;
-    const std::vector<std::string> keys{"STATS"};
     try
     {
-        co_await CloudServiceHandler::Instance->CloudIOService->SaveDataBySubscriberKeysAsync(keys, true, false, true);
+        co_await ProgressionHandler::SavePlayerToCloud();
     }
     catch (const std::exception& error)
     {

@@ -7,6 +7,7 @@
 #include "engine/interface/ScrollView.h"
 #include "engine/interface/Text.h"
 #include "game/backend/CloudServiceHandler.h"
+#include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/ScrollTo.h"
 #include "game/common/ui/leaderboard/ProfileAvatar.h"
@@ -42,8 +43,7 @@ Task<> EditProfileDialogController::Save()
     const Ref<EditProfileDialogController> self = this;
     if (CloudServiceHandler::Instance && CloudServiceHandler::Instance->CloudIOService)
     {
-        const std::vector<std::string> keys{"STATS"};
-        co_await CloudServiceHandler::Instance->CloudIOService->SaveDataBySubscriberKeysAsync(keys, true, false, true);
+        co_await ProgressionHandler::SavePlayerToCloud();
         if (!self)
             co_return;
         _didSave = true;
