@@ -261,8 +261,8 @@ private:
     }
     void SignIn(const std::string& person)
     {
-        const bool isIn = Accounts().GetAuthType() == AuthTypes::FACEBOOK && !Accounts().IsGuest();
-        if (isIn || _level)
+        const bool mayLogIn = !FacebookHandler::CanLogOut() || Accounts().IsGuest();
+        if (!mayLogIn || _level)
             return;
         Say(person + " signs in");
         StandIn::Tell("facebook", {"answer", "Token", person});
