@@ -92,7 +92,7 @@ private:
     enum class LoadKind
     {
         Usual,
-        Reload // the device's copy is known to be none of the server's
+        Reload // for another account, or after a save found another copy there: the game starts again
     };
     struct Subscription
     {
