@@ -1,6 +1,7 @@
 #include "CloudTest.h"
 
 #include "engine/core/Json.h"
+#include "game/backend/KeptCopy.h"
 #include "game/title/cloud/VelmoraTalesMetaData.h"
 
 namespace
@@ -290,6 +291,7 @@ TEST_P(SignIn, ADeletionWhoseAnswerWasLostIsFinishedByTheNextStart)
     Save();
     Pass(1);
     const std::string own = Hub().GetUserId();
+    QuorvNakama::KeptCopy::Store("another player", {.OtherProgress = "his"});
     Tell({"answer", "delete_account", "lost"});
     Accounts().SetAuthStatus(Common::AuthStatus::DELETING);
     Await(Accounts().DeleteAccount());
@@ -301,4 +303,5 @@ TEST_P(SignIn, ADeletionWhoseAnswerWasLostIsFinishedByTheNextStart)
     Pass(1);
     EXPECT_NE(Hub().GetUserId(), own);
     EXPECT_EQ(GetLevels(), 0);
+    EXPECT_TRUE(QuorvNakama::KeptCopy::Find("another player")) << "who plays here as well";
 }
