@@ -29,8 +29,10 @@ struct Member
     std::string RegistrationDate;
     int Points = 0;
     int TierCredits = 0;
-    std::string Consents; // as they were sent
-    FIELDS(AccountNumber, FirstName, LastName, Email, BirthMonth, RegistrationDate, Points, TierCredits, Consents)
+    std::string Consents;             // as they were sent
+    std::vector<std::string> Changes; // of his points, the latest last: whoever got no answer sends one again
+    FIELDS(AccountNumber, FirstName, LastName, Email, BirthMonth, RegistrationDate, Points, TierCredits, Consents,
+           Changes)
 };
 struct Ticket // what was handed out, as a sum: whoever knows it is let in
 {
@@ -62,6 +64,7 @@ constexpr double SecondsOfCode = 600;
 constexpr double SecondsOfToken = 3600;
 constexpr double SecondsOfYear = 365 * 86400;
 constexpr std::size_t MostTickets = 40;
+constexpr std::size_t MostChanges = 200;
 constexpr int LegendCredits = 1000;
 constexpr int IconCredits = 5000;
 constexpr int XCredits = 20000;
@@ -392,6 +395,18 @@ HttpAnswer Describe(const Member& member)
                    {"totalPravixPoints", member.Points}});
 }
 
+// Each device counts its changes from 1, so the time belongs to it.
+bool TakeAsNew(Member& member, const Tree& change)
+{
+    const std::string name = change.value("adjustmentTransId", "") + " " + change.value("adjustmentDateTime", "");
+    if (std::ranges::find(member.Changes, name) != member.Changes.end())
+        return false;
+    if (member.Changes.size() >= MostChanges)
+        member.Changes.erase(member.Changes.begin());
+    member.Changes.push_back(name);
+    return true;
+}
+
 HttpAnswer ChangePoints(Member& member, const HttpRequest& request)
 {
     const Tree body = Json::Parse(request.Body);
@@ -401,7 +416,8 @@ HttpAnswer ChangePoints(Member& member, const HttpRequest& request)
     if (amount <= 0 || body.value("memberId", "") != member.AccountNumber)
         return Refuse(400, "bad_request");
     int& balance = body.value("adjustmentBucket", "") == "Tier Points" ? member.TierCredits : member.Points;
-    balance += body.value("adjustmentTransType", "") == "DB" ? -amount : amount;
+    if (TakeAsNew(member, body))
+        balance += body.value("adjustmentTransType", "") == "DB" ? -amount : amount;
     return Answer({{"updatedBucketBalance", balance}});
 }
 

@@ -17,6 +17,7 @@ constexpr double Patience = 30; // seconds
 struct Connection
 {
     std::string Host;
+    std::string HostAndPort; // as the server is asked for
     int Port = 80;
     bool IsEncrypted = false;
     std::string Path;
@@ -122,11 +123,11 @@ private:
         lws_client_connect_info info{};
         info.context = context;
         info.address = connection.Host.c_str();
-        info.host = info.address;
+        info.host = connection.HostAndPort.c_str();
         info.origin = info.address;
         info.port = connection.Port;
         info.path = connection.Path.c_str();
-        info.ssl_connection = connection.IsEncrypted ? LCCSCF_USE_SSL : 0;
+        info.ssl_connection = LCCSCF_HTTP_NO_FOLLOW_REDIRECT | (connection.IsEncrypted ? LCCSCF_USE_SSL : 0);
         info.local_protocol_name = "presence";
         info.opaque_user_data = &connection;
         info.pwsi = &connection.Handle;
@@ -166,6 +167,7 @@ SharedConnection MakeConnection(std::string address, std::string path)
         path.insert(0, address.substr(slash));
         address.resize(slash);
     }
+    connection->HostAndPort = address;
     if (const std::size_t colon = address.rfind(':'); colon != std::string::npos && !address.ends_with(']'))
     {
         std::from_chars(address.data() + colon + 1, address.data() + address.size(), connection->Port);

@@ -304,15 +304,23 @@ TEST_F(NakamaServerTest, OpensAndClosesTheSocket)
     Hear();
     _answer = &TestServer::OpenSocket;
     Get(_nakama->OpenSocket(_session));
-    EXPECT_EQ(TakeOnly().Line, "GET /ws?lang=en&status=true&format=json&token=" + _token);
+    const TestServer::Request opening = TakeOnly();
+    EXPECT_EQ(opening.Line, "GET /ws?lang=en&status=true&format=json&token=" + _token);
+    EXPECT_EQ("http://" + opening.GetHeader("host"), _server.GetAddress());
     EXPECT_EQ(_server.CountKept(), 1);
     _nakama->CloseSocket();
     for (int patience = 0; patience < 300 && _server.CountKept() > 0; ++patience)
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
     EXPECT_EQ(_server.CountKept(), 0);
 
-    _answer = [](const TestServer::Request&) { return Reply{.Status = 401}; };
-    EXPECT_THROW(Get(_nakama->OpenSocket(_session)), std::runtime_error);
+    TestServer elsewhere(&TestServer::OpenSocket); // who must not learn the token
+    for (const int status : {401, 302, 307})
+    {
+        _answer = [&](const TestServer::Request&)
+        { return Reply{.Status = status, .Headers = "Location: " + elsewhere.GetAddress() + "/ws\r\n"}; };
+        EXPECT_THROW(Get(_nakama->OpenSocket(_session)), std::runtime_error);
+    }
+    EXPECT_TRUE(elsewhere.TakeRequests().empty());
     for (const Log::Line& line : Log::GetLines())
         EXPECT_EQ(line.Text.find(_token), std::string::npos);
 }

@@ -17,6 +17,7 @@ using CoreKit::PuzzleMode;
 namespace
 {
 constexpr int LongestWait = 60 * 60; // frames; no cascade takes a minute
+constexpr int MostIdleMoves = 500;   // one after the other that cost nothing: the same one is chosen again and again
 
 template <class Condition>
 bool WaitFor(const Condition& holds)
@@ -38,9 +39,15 @@ void Play(PuzzleMode& mode, CoreKit::Skill skill, GameResult& result)
     if (!WaitFor(goesOn))
         return;
     mode.StartCounting(result.Counts);
-    while (!isOver())
+    for (int idleMoves = 0; !isOver() && idleMoves < MostIdleMoves;)
+    {
+        const int movesLeft = mode.GetMovesLeft();
         if (!mode.MakeMove(skill) || !WaitFor(goesOn))
             return;
+        idleMoves = mode.GetMovesLeft() == movesLeft ? idleMoves + 1 : 0;
+    }
+    if (!isOver())
+        return;
     result.How = mode.GetResult() == PuzzleMode::Result::Won ? GameResult::Ending::Won : GameResult::Ending::Lost;
     result.MovesLeft = mode.GetMovesLeft();
 }

@@ -10,7 +10,7 @@
 namespace
 {
 using Data = AnimatorData;
-using Json::Below;
+using Json::Inside;
 using Json::Tree;
 
 constexpr float ShortestLoop = 0.01f;
@@ -27,18 +27,18 @@ std::pair<std::string, std::string> SplitTarget(const std::string& text)
 class Reader
 {
 public:
-    Reader(std::string_view text, Json::Problems& problems, Data& data)
-        : _report{text, &problems, "", {}, {}}, _data(data)
+    Reader(const Tree& tree, Json::Problems& problems, Data& data)
+        : _tree(tree), _report{&problems, tree.Line, {}, {}}, _data(data)
     {
     }
 
-    void Read(const Tree& tree)
+    void Read()
     {
-        if (!tree.is_object())
+        if (!_tree.is_object())
             return _report.Add("an object with \"States\" belongs here");
-        for (const auto& [name, value] : tree.items())
+        for (const auto& [name, value] : _tree.items())
         {
-            const Below below(_report, name);
+            const Inside inside(_report, value);
             if (name == "States" && value.is_object())
                 for (const auto& [state, content] : value.items())
                     ReadState(state, content);
@@ -48,22 +48,24 @@ public:
                 _report.Add(fmt::format("\"{}\" has no place here", name));
         }
         for (Data::State& state : _data.States)
-            Resolve(state.Ways, "/States/" + state.Name);
-        Resolve(_data.Any, "");
-        FindStart(tree);
+            Resolve(state.Ways, LineOf(state));
+        Resolve(_data.Any, _tree.Line);
+        FindStart();
         for (std::size_t state = 0; state < _data.States.size(); ++state)
             CheckEnd(static_cast<int>(state));
     }
 
 private:
+    const Tree& _tree;
     Json::Report _report;
     Data& _data;
 
-    void AddAt(std::string place, const std::string& problem)
+    // Those of the animator that this one starts from have none here.
+    int LineOf(const Data::State& state) const
     {
-        _report.Where.swap(place);
-        _report.Add(problem);
-        _report.Where.swap(place);
+        const Tree* const states = _tree.find("States");
+        const Tree* const found = states ? states->find(state.Name) : nullptr;
+        return found ? found->Line : _tree.Line;
     }
 
     float ReadTime(const Tree& tree)
@@ -76,7 +78,7 @@ private:
 
     void ReadState(const std::string& name, const Tree& tree)
     {
-        const Below below(_report, name);
+        const Inside inside(_report, tree);
         if (!tree.is_object())
             return _report.Add("a state belongs here");
         Data::State state;
@@ -85,7 +87,7 @@ private:
         Data::Way next;
         for (const auto& [field, value] : tree.items())
         {
-            const Below inside(_report, field);
+            const Inside ofField(_report, value);
             if (field == "Number" && value.is_number_integer())
                 state.Number = value.get<int>();
             else if (field == "Length")
@@ -119,7 +121,7 @@ private:
 
     void ReadTrack(const std::string& target, const Tree& tree, Data::State& state)
     {
-        const Below below(_report, target);
+        const Inside inside(_report, tree);
         const auto [path, name] = SplitTarget(target);
         const auto property = ValueOf<Data::Property>(name);
         if (!property)
@@ -129,7 +131,7 @@ private:
         Data::Track track;
         for (std::size_t index = 0; index < tree.size(); ++index)
         {
-            const Below inside(_report, std::to_string(index));
+            const Inside ofKey(_report, tree[index]);
             track.Keys.push_back(ReadKey(tree[index], *property));
             if (index > 0 && track.Keys[index].Time < track.Keys[index - 1].Time)
                 _report.Add("the keys are not in the order of their times");
@@ -185,7 +187,7 @@ private:
     {
         for (std::size_t index = 0; index < tree.size(); ++index)
         {
-            const Below below(_report, std::to_string(index));
+            const Inside inside(_report, tree[index]);
             const Tree& call = tree[index];
             if (!call.is_array() || call.size() < 2 || call.size() > 3 || !call[1].is_string() ||
                 (call.size() == 3 && !call[2].is_string()))
@@ -212,7 +214,7 @@ private:
         }
         for (const auto& [when, to] : tree.items())
         {
-            const Below below(_report, when);
+            const Inside inside(_report, to);
             if (to.is_string())
                 ways.push_back({ReadConditions(when), to.get<std::string>(), -1});
             else
@@ -253,32 +255,32 @@ private:
         return condition;
     }
 
-    void Resolve(std::vector<Data::Way>& ways, const std::string& place)
+    void Resolve(std::vector<Data::Way>& ways, int line)
     {
         for (Data::Way& way : ways)
         {
             way.State = _data.Find(way.To);
             if (way.State < 0)
-                AddAt(place, fmt::format("there is no state \"{}\" to lead to", way.To));
+                _report.AddAt(line, fmt::format("there is no state \"{}\" to lead to", way.To));
         }
         std::erase_if(ways, [](const Data::Way& way) { return way.State < 0; });
     }
 
-    void FindStart(const Tree& tree)
+    void FindStart()
     {
         if (_data.States.empty())
             return _report.Add("there are no states");
-        if (const auto start = tree.find("Start"); start)
+        if (const auto start = _tree.find("Start"); start)
         {
             const int state = start->is_string() ? _data.Find(start->get<std::string>()) : -1;
             if (state < 0)
-                AddAt("/Start", "there is no such state");
+                _report.AddAt(start->Line, "there is no such state");
             _data.Start = std::max(state, 0);
         }
         const Data::State& start = _data.States[_data.Start];
         if (start.Number)
-            AddAt("/States/" + start.Name,
-                  fmt::format("\"{}\" is where it starts, so it can't carry a number", start.Name));
+            _report.AddAt(LineOf(start),
+                          fmt::format("\"{}\" is where it starts, so it can't carry a number", start.Name));
     }
 
     static const Data::Way* WayAtEnd(const Data::State& state)
@@ -295,15 +297,14 @@ private:
         const Data::State& state = _data.States[first];
         const Data::Way* way = WayAtEnd(state);
         if (way && state.Loops)
-            AddAt("/States/" + state.Name,
-                  fmt::format("\"{}\" loops for ever and never leads on to \"{}\"", state.Name, way->To));
+            _report.AddAt(LineOf(state),
+                          fmt::format("\"{}\" loops for ever and never leads on to \"{}\"", state.Name, way->To));
         int at = first;
         for (std::size_t hop = 0; hop < _data.States.size() && way && _data.States[at].Length <= 0; ++hop)
         {
             at = way->State;
             if (at == first)
-                return AddAt("/States/" + state.Name,
-                             fmt::format("\"{}\" leads back to itself in no time", state.Name));
+                return _report.AddAt(LineOf(state), fmt::format("\"{}\" leads back to itself in no time", state.Name));
             way = WayAtEnd(_data.States[at]);
         }
     }
@@ -328,10 +329,10 @@ std::optional<Data> ReadFile(const std::string& name, Json::Problems& problems, 
             if (auto base = ReadFile(tree["From"].get<std::string>(), ofBase, depth + 1))
                 data = std::move(*base);
             else
-                problems.push_back({Json::LineOf(*text, "/From"), "there is no such animator to start from"});
+                problems.push_back({tree["From"].Line, "there is no such animator to start from"});
         }
         data.Name = name;
-        Reader(*text, problems, data).Read(tree);
+        Reader(tree, problems, data).Read();
         if (data.States.empty())
             return std::nullopt;
         return data;

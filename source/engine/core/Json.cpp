@@ -6,24 +6,14 @@
 
 namespace Json
 {
-void Report::AddAt(const std::string& where, const std::string& problem) const
-{
-    if (Found)
-        Found->push_back({LineOf(Text, where), problem});
-}
-
 void ReadField(const Tree& tree, const FieldTable& table, void* record, const std::string& name, Report& report)
 {
-    const Below below(report, name);
+    const Inside inside(report, tree);
     const Field* field = table.Find(name);
-    if (!field || field->Watched)
-    {
-        report.Add(fmt::format("there is no field \"{}\"", name));
-        if (report.Found)
-            report.Found->back().IsUnknownField = true;
-        return;
-    }
-    ReadValue(tree, *field->What, field->In(record), report);
+    if (field && !field->Watched)
+        return ReadValue(tree, *field->What, field->In(record), report);
+    if (report.Found)
+        report.Found->push_back({tree.Line, fmt::format("there is no field \"{}\"", name), true});
 }
 
 namespace
@@ -101,7 +91,7 @@ void ReadList(const Tree& tree, const Type& type, void* value, Report& report)
         type.Append(value); // all first: links to objects keep the places of the items
     for (std::size_t index = 0; index < tree.size(); ++index)
     {
-        const Below below(report, std::to_string(index));
+        const Inside inside(report, tree[index]);
         ReadValue(tree[index], type.Element(), type.At(value, index), report);
     }
 }
@@ -115,7 +105,7 @@ void ReadSubclass(const Tree& tree, const Type& type, void* value, Report& repor
     const Type::Part part = type.MakePart(value, name.substr(name.rfind('.') + 1));
     if (!part.Value)
         return report.Add("Invalid type received: " + name);
-    const Below below(report, "Object");
+    const Inside inside(report, tree["Object"]);
     ReadValue(tree["Object"], *part.What, part.Value, report);
 }
 
@@ -127,7 +117,7 @@ void ReadMap(const Tree& tree, const Type& type, void* value, Report& report)
     const Type& keyType = type.Key();
     for (const auto& [name, item] : tree.items())
     {
-        const Below below(report, name);
+        const Inside inside(report, item);
         std::string text = name;
         std::int64_t number = 0;
         void* place = nullptr;
@@ -300,7 +290,7 @@ bool Read(std::string_view text, const Type& type, void* value, Problems* proble
     try
     {
         const Tree tree = Parse(text);
-        Report report{text, problems, "", {}, {}};
+        Report report{problems, tree.Line, {}, {}};
         ReadValue(tree, type, value, report);
         return true;
     }

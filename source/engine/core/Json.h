@@ -46,6 +46,7 @@ std::string Write(const T& record, Form form = Form::Compact, bool enumNames = f
 // For an object whose names are anybody's: each value as text; what isn't text stays JSON. None when it is no object.
 std::optional<std::map<std::string, std::string>> ReadMembers(std::string_view text);
 
-// The line on which the value under a path like "/Children/3/Name" begins. Reads the text again: for mistakes only.
+// The line on which the value under a path like "/Children/3/Name" begins, or what stands around it when it is missing.
+// Reads the text again: for mistakes in our own content only.
 int LineOf(std::string_view text, const std::string& pointer);
 }

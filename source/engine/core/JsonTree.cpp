@@ -11,122 +11,115 @@ namespace Json
 Tree::Tree() = default;
 Tree::Tree(const Tree&) = default;
 Tree::Tree(Tree&&) noexcept = default;
-Tree& Tree::operator=(const Tree&) = default;
+Tree& Tree::operator=(const Tree& other)
+{
+    return *this = Tree(other);
+}
 Tree& Tree::operator=(Tree&&) noexcept = default;
 Tree::~Tree() = default;
 
-Tree::Tree(const char* text) : _form(Form::Text), _text(text) {}
-Tree::Tree(std::string text) : _form(Form::Text), _text(std::move(text)) {}
+Tree::Tree(const char* text) : _value(std::string(text)) {}
+Tree::Tree(std::string text) : _value(std::move(text)) {}
 
-Tree::Tree(std::initializer_list<Tree> items) : _form(Form::List), _list(items)
+Tree::Tree(std::initializer_list<Tree> items)
 {
     const auto isMember = [](const Tree& item)
     { return item.is_array() && item.size() == 2 && item.at(0).is_string(); };
-    if (!std::ranges::all_of(_list, isMember))
+    if (!std::ranges::all_of(items, isMember))
+    {
+        _value = LongVector<Tree>(items);
         return;
-    _form = Form::Object;
-    for (Tree& item : _list)
-        _members.emplace_back(std::move(item._list[0]._text), std::move(item._list[1]));
-    _list.clear();
+    }
+    _value = Members();
+    for (const Tree& item : items)
+        (*this)[item.at(0).GetText()] = item.at(1);
 }
 
 Tree Tree::array()
 {
     Tree tree;
-    tree._form = Form::List;
+    tree._value = LongVector<Tree>();
     return tree;
 }
 
 Tree Tree::object()
 {
     Tree tree;
-    tree._form = Form::Object;
+    tree._value = Members();
     return tree;
-}
-
-void Tree::SetFlag(bool flag)
-{
-    _form = Form::Flag;
-    _whole = flag;
-}
-
-void Tree::SetWhole(std::int64_t whole)
-{
-    _form = Form::Whole;
-    _whole = whole;
-}
-
-void Tree::SetReal(double real)
-{
-    _form = Form::Real;
-    _real = real;
 }
 
 bool Tree::GetFlag() const
 {
     if (!is_boolean())
         throw exception("true or false belongs here");
-    return _whole != 0;
+    return std::get<bool>(_value);
 }
 
 std::int64_t Tree::GetWhole() const
 {
-    return is_number_integer() ? _whole : static_cast<std::int64_t>(GetReal());
+    return is_number_integer() ? std::get<std::int64_t>(_value) : static_cast<std::int64_t>(GetReal());
 }
 
 double Tree::GetReal() const
 {
     if (!is_number())
         throw exception("a number belongs here");
-    return is_number_integer() ? static_cast<double>(_whole) : _real;
+    return is_number_integer() ? static_cast<double>(std::get<std::int64_t>(_value)) : std::get<double>(_value);
 }
 
 const std::string& Tree::GetText() const
 {
     if (!is_string())
         throw exception("a text belongs here");
-    return _text;
+    return std::get<std::string>(_value);
 }
 
 std::size_t Tree::size() const
 {
-    return is_object() ? _members.size() : _list.size();
+    return is_object() ? items().size() : end() - begin();
 }
 
 const Tree* Tree::begin() const
 {
-    return _list.data();
+    const auto* const list = std::get_if<LongVector<Tree>>(&_value);
+    return list ? list->data() : nullptr;
 }
 
 const Tree* Tree::end() const
 {
-    return _list.data() + _list.size();
+    const auto* const list = std::get_if<LongVector<Tree>>(&_value);
+    return list ? list->data() + list->size() : nullptr;
 }
 
 const Tree& Tree::at(std::size_t index) const
 {
-    if (index >= _list.size())
+    if (!is_array() || index >= size())
         throw exception(fmt::format("an item {} is missing", index));
-    return _list[index];
+    return begin()[index];
 }
 
 void Tree::push_back(Tree item)
 {
-    _form = Form::List;
-    _list.push_back(std::move(item));
+    if (!is_array())
+        _value = LongVector<Tree>();
+    std::get<LongVector<Tree>>(_value).push_back(std::move(item));
 }
 
-const std::vector<Tree::Member>& Tree::items() const
+const LongVector<Tree::Member>& Tree::items() const
 {
-    if (!is_object() && !is_null())
+    static const LongVector<Member> none;
+    if (is_null())
+        return none;
+    if (!is_object())
         throw exception("an object belongs here");
-    return _members;
+    return std::get<Members>(_value).GetAll();
 }
 
 const Tree* Tree::find(std::string_view name) const
 {
-    const auto found = std::ranges::find(_members, name, &Member::first);
-    return found == _members.end() ? nullptr : &found->second;
+    const auto* const members = std::get_if<Members>(&_value);
+    return members ? members->Find(name) : nullptr;
 }
 
 const Tree& Tree::at(std::string_view name) const
@@ -141,8 +134,54 @@ Tree& Tree::operator[](std::string_view name)
 {
     if (const Tree* found = find(name))
         return const_cast<Tree&>(*found);
-    _form = Form::Object;
-    return _members.emplace_back(std::string(name), Tree()).second;
+    if (!is_object())
+        _value = Members();
+    return std::get<Members>(_value).Add(std::string(name));
+}
+
+Tree::Members::Members(const Members& other) : _all(other._all)
+{
+    if (other._slots)
+        MakeSlots();
+}
+
+const Tree* Tree::Members::Find(std::string_view name) const
+{
+    if (_slots)
+    {
+        const std::uint32_t found = (*_slots)[FindSlot(name)];
+        return found == 0 ? nullptr : &_all[found - 1].second;
+    }
+    const auto found = std::ranges::find(_all, name, &Member::first);
+    return found == _all.end() ? nullptr : &found->second;
+}
+
+Tree& Tree::Members::Add(std::string name)
+{
+    constexpr std::size_t few = 16;
+    Member& added = _all.emplace_back(std::move(name), Tree());
+    if (_slots && 2 * _all.size() <= _slots->size())
+        (*_slots)[FindSlot(added.first)] = static_cast<std::uint32_t>(_all.size());
+    else if (_all.size() > few)
+        MakeSlots();
+    return added.second;
+}
+
+// Its own, or the free one where it belongs. Half of them are free, so the way is short.
+std::size_t Tree::Members::FindSlot(std::string_view name) const
+{
+    const Slots& slots = *_slots;
+    std::size_t slot = std::hash<std::string_view>()(name) % slots.size();
+    while (slots[slot] != 0 && _all[slots[slot] - 1].first != name)
+        slot = (slot + 1) % slots.size();
+    return slot;
+}
+
+void Tree::Members::MakeSlots()
+{
+    _slots = std::make_unique<Slots>(4 * _all.size());
+    for (std::size_t index = 0; index < _all.size(); ++index)
+        (*_slots)[FindSlot(_all[index].first)] = static_cast<std::uint32_t>(index + 1);
 }
 
 namespace
@@ -183,10 +222,11 @@ public:
 
     CountingIterator(const char* at, int* line) : _at(at), _line(line) {}
     reference operator*() const { return *_at; }
+    // The end of a line counts with the letter behind it: the parser knows a number by what follows.
     CountingIterator& operator++()
     {
-        *_line += *_at == '\n';
-        ++_at;
+        *_line += _isLineOver;
+        _isLineOver = *_at++ == '\n';
         return *this;
     }
     bool operator==(const CountingIterator& other) const { return _at == other._at; }
@@ -195,6 +235,7 @@ public:
 private:
     const char* _at;
     int* _line;
+    bool _isLineOver = false;
 };
 
 // One way to walk, for all: the parser is compiled for each. Library::sax_parse would bring readers of binary forms along.
@@ -225,10 +266,12 @@ public:
     bool binary(binary_t&) override { return false; }
     bool key(string_t& name) override
     {
-        if (Repeated && _levels.back().Content.contains(name))
+        Level& around = _levels.back();
+        if (Repeated && around.Content.contains(name))
             Repeated->push_back(
                 {Line, fmt::format("\"{}\" stands here twice; the first one counts for nothing", name)});
-        _name = std::move(name);
+        around.Name = std::move(name);
+        around.NameLine = Line;
         return true;
     }
     bool start_object(std::size_t) override { return Open(Tree::object()); }
@@ -245,34 +288,43 @@ private:
     struct Level
     {
         Tree Content;
-        std::string Name; // under which it will stand
+        std::string Name; // of the member that comes next
+        int NameLine = 0;
     };
     std::vector<Level> _levels;
-    std::string _name;
 
     bool Put(Tree value)
     {
-        if (_levels.empty())
-            Root = std::move(value);
-        else if (Tree& around = _levels.back().Content; around.is_array())
-            around.push_back(std::move(value));
-        else
-            around[_name] = std::move(value);
-        return true;
+        value.Line = LineOfNext();
+        return Place(std::move(value));
     }
     bool Open(Tree content)
     {
         if (_levels.size() == MostLevels)
             throw Tree::exception(fmt::format("more than {} lists and objects stand in each other", MostLevels));
-        _levels.push_back({std::move(content), std::move(_name)});
+        content.Line = LineOfNext();
+        _levels.push_back({std::move(content), ""});
         return true;
     }
     bool Close()
     {
-        Level last = std::move(_levels.back());
+        Tree content = std::move(_levels.back().Content);
         _levels.pop_back();
-        _name = std::move(last.Name);
-        return Put(std::move(last.Content));
+        return Place(std::move(content));
+    }
+    int LineOfNext() const
+    {
+        return !_levels.empty() && _levels.back().Content.is_object() ? _levels.back().NameLine : Line;
+    }
+    bool Place(Tree value)
+    {
+        if (_levels.empty())
+            Root = std::move(value);
+        else if (Level& around = _levels.back(); around.Content.is_array())
+            around.Content.push_back(std::move(value));
+        else
+            around.Content[around.Name] = std::move(value);
+        return true;
     }
 };
 }
@@ -314,81 +366,21 @@ Problem ToProblem(const Tree::exception& error)
     return problem;
 }
 
-namespace
-{
-// Follows the text until the wanted place begins.
-class LineFinder : public nlohmann::json_sax<Library>
-{
-public:
-    int Line = 1;
-
-    explicit LineFinder(std::string wanted) : _wanted(std::move(wanted)) {}
-
-    bool null() override { return Value(); }
-    bool boolean(bool) override { return Value(); }
-    bool number_integer(number_integer_t) override { return Value(); }
-    bool number_unsigned(number_unsigned_t) override { return Value(); }
-    bool number_float(number_float_t, const string_t&) override { return Value(); }
-    bool string(string_t&) override { return Value(); }
-    bool binary(binary_t&) override { return Value(); }
-    bool start_object(std::size_t) override { return Open(false); }
-    bool start_array(std::size_t) override { return Open(true); }
-    bool end_object() override { return Close(); }
-    bool end_array() override { return Close(); }
-    bool key(string_t& name) override
-    {
-        _levels.back().Key = name;
-        return Path() != _wanted;
-    }
-    bool parse_error(std::size_t, const std::string&, const nlohmann::detail::exception&) override { return false; }
-
-private:
-    struct Level
-    {
-        bool IsList;
-        int Index = 0;
-        std::string Key;
-    };
-    std::vector<Level> _levels;
-    std::string _wanted;
-
-    std::string Path() const
-    {
-        std::string path;
-        for (const Level& level : _levels)
-            path += "/" + (level.IsList ? std::to_string(level.Index) : level.Key);
-        return path;
-    }
-    bool IsHere() const { return Path() == _wanted; }
-    bool Value()
-    {
-        const bool found = IsHere();
-        if (!_levels.empty() && !found)
-            ++_levels.back().Index;
-        return !found;
-    }
-    bool Open(bool isList)
-    {
-        if (IsHere())
-            return false;
-        _levels.push_back({isList, 0, ""});
-        return true;
-    }
-    bool Close()
-    {
-        _levels.pop_back();
-        if (!_levels.empty())
-            ++_levels.back().Index;
-        return true;
-    }
-};
-}
-
 int LineOf(std::string_view text, const std::string& pointer)
 {
-    LineFinder finder(pointer);
-    Walk(text, finder, finder.Line);
-    return finder.Line;
+    const Tree tree = TryParse(text);
+    const Tree* at = &tree;
+    for (std::size_t start = 1, end = 0; start <= pointer.size(); start = end + 1)
+    {
+        end = std::min(pointer.find('/', start), pointer.size());
+        const std::string name = pointer.substr(start, end - start);
+        const std::size_t index = at->is_array() ? std::strtoul(name.c_str(), nullptr, 10) : 0;
+        const Tree* const next = at->is_array() ? (index < at->size() ? &(*at)[index] : nullptr) : at->find(name);
+        if (!next)
+            break;
+        at = next;
+    }
+    return at->Line;
 }
 
 Problems FindRepeatedKeys(std::string_view text)

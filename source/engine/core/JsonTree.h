@@ -3,8 +3,10 @@
 // For the few source files that walk JSON by hand; everyone else includes Json.h.
 
 #include "Json.h"
+#include "Pages.h"
 
 #include <stdexcept>
+#include <variant>
 
 namespace Json
 {
@@ -21,16 +23,18 @@ public:
         using runtime_error::runtime_error;
     };
 
+    int Line = 1; // of the text that it was read from: where it begins, with its name
+
     Tree();
     template <class T>
     Tree(T number) requires std::is_arithmetic_v<T>
     {
         if constexpr (std::is_same_v<T, bool>)
-            SetFlag(number);
+            _value = number;
         else if constexpr (std::is_integral_v<T>)
-            SetWhole(static_cast<std::int64_t>(number));
+            _value = static_cast<std::int64_t>(number);
         else
-            SetReal(number);
+            _value = static_cast<double>(number);
     }
     Tree(const char* text);
     Tree(std::string text);
@@ -43,15 +47,15 @@ public:
     static Tree array();
     static Tree object();
 
-    bool is_null() const { return _form == Form::Null; }
-    bool is_boolean() const { return _form == Form::Flag; }
-    bool is_number() const { return _form == Form::Whole || _form == Form::Real; }
-    bool is_number_integer() const { return _form == Form::Whole; }
-    bool is_number_float() const { return _form == Form::Real; }
-    bool is_string() const { return _form == Form::Text; }
-    bool is_array() const { return _form == Form::List; }
-    bool is_object() const { return _form == Form::Object; }
-    bool operator==(std::string_view text) const { return is_string() && _text == text; }
+    bool is_null() const { return Is<std::monostate>(); }
+    bool is_boolean() const { return Is<bool>(); }
+    bool is_number() const { return is_number_integer() || is_number_float(); }
+    bool is_number_integer() const { return Is<std::int64_t>(); }
+    bool is_number_float() const { return Is<double>(); }
+    bool is_string() const { return Is<std::string>(); }
+    bool is_array() const { return Is<LongVector<Tree>>(); }
+    bool is_object() const { return Is<Members>(); }
+    bool operator==(std::string_view text) const { return is_string() && GetText() == text; }
 
     // Throws when it is none.
     template <class T>
@@ -83,7 +87,7 @@ public:
     void push_back(Tree item);
 
     // Objects, whose members keep their order
-    const std::vector<Member>& items() const; // throws when it is something else; nothing has none
+    const LongVector<Member>& items() const; // throws when it is something else; nothing has none
     const Tree* find(std::string_view name) const;
     bool contains(std::string_view name) const { return find(name) != nullptr; }
     const Tree& at(std::string_view name) const; // throws when there is none
@@ -100,26 +104,35 @@ public:
     std::string dump(int indent = -1) const; // names of players may hold anything: what is no text becomes a mark
 
 private:
-    enum class Form : std::uint8_t
+    // In their order, and each found at once however many there are.
+    class Members
     {
-        Null,
-        Flag,
-        Whole,
-        Real,
-        Text,
-        List,
-        Object
-    };
-    Form _form = Form::Null;
-    std::int64_t _whole = 0; // or a flag
-    double _real = 0;
-    std::string _text;
-    std::vector<Tree> _list;
-    std::vector<Member> _members;
+    public:
+        Members() = default;
+        Members(const Members& other);
+        Members(Members&&) noexcept = default;
+        Members& operator=(Members&&) noexcept = default;
 
-    void SetFlag(bool flag);
-    void SetWhole(std::int64_t whole);
-    void SetReal(double real);
+        const LongVector<Member>& GetAll() const { return _all; }
+        const Tree* Find(std::string_view name) const;
+        Tree& Add(std::string name); // which it doesn't have yet
+
+    private:
+        using Slots = LongVector<std::uint32_t>;
+        LongVector<Member> _all;
+        std::unique_ptr<Slots> _slots; // by the sum of the name: 1 + its index, or 0; none while there are few
+
+        std::size_t FindSlot(std::string_view name) const;
+        void MakeSlots();
+    };
+
+    std::variant<std::monostate, bool, std::int64_t, double, std::string, LongVector<Tree>, Members> _value;
+
+    template <class T>
+    bool Is() const
+    {
+        return std::holds_alternative<T>(_value);
+    }
     bool GetFlag() const;
     std::int64_t GetWhole() const;
     double GetReal() const;
@@ -134,28 +147,32 @@ Problem ToProblem(const Tree::exception& error);
 // An object keeps only the last of two values of one name.
 Problems FindRepeatedKeys(std::string_view text);
 
-// Collects mistakes by the place in the tree; `Where` grows and shrinks with the walk.
+// Collects mistakes, each with the line of the value that is being read.
 struct Report
 {
-    std::string_view Text;
     Problems* Found = nullptr;
-    std::string Where;
+    int Line = 1;
     // Paths to objects can only be followed once the whole tree stands.
     std::function<void(const Type& type, void* value, const std::string& path)> Link;
     std::function<void(const Type& type, void* value, const Tree& calls)> Bind;
 
-    void Add(const std::string& problem) const { AddAt(Where, problem); }
-    void AddAt(const std::string& where, const std::string& problem) const;
+    void Add(std::string problem) const { AddAt(Line, std::move(problem)); }
+    void AddAt(int line, std::string problem) const
+    {
+        if (Found)
+            Found->push_back({line, std::move(problem)});
+    }
 };
 
-struct Below
+// While it lives, mistakes are those of this value.
+struct Inside
 {
     Report& In;
-    std::size_t Length;
-    Below(Report& report, const std::string& key) : In(report), Length(report.Where.size()) { In.Where += "/" + key; }
-    ~Below() { In.Where.resize(Length); }
-    Below(const Below&) = delete;
-    Below& operator=(const Below&) = delete;
+    int LineAround;
+    Inside(Report& report, const Tree& tree) : In(report), LineAround(report.Line) { In.Line = tree.Line; }
+    ~Inside() { In.Line = LineAround; }
+    Inside(const Inside&) = delete;
+    Inside& operator=(const Inside&) = delete;
 };
 
 void ReadValue(const Tree& tree, const Type& type, void* value, Report& report);

@@ -1,7 +1,8 @@
 #include "Texture.h"
 
+#include "PictureHeader.h"
+
 #include <SDL2/SDL_image.h>
-#include <sys/mman.h>
 
 namespace
 {
@@ -33,11 +34,18 @@ std::unique_ptr<Texture> Texture::ForLetters(int width, int height)
 
 std::shared_ptr<Texture> Texture::Decode(const std::string& bytes)
 {
-    constexpr int LargestPicture = 4096;
+    constexpr int mostPixels = 4'000'000;
+    constexpr int longestSide = 4096;
+    const auto header = PictureHeader::Read(bytes);
+    if (!header || std::max(header->Width, header->Height) > longestSide || header->Width * header->Height > mostPixels)
+        return nullptr;
+
+    using Source = std::unique_ptr<SDL_RWops, decltype(&SDL_FreeRW)>;
     using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
-    SDL_RWops* const source = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
-    const Surface read(source ? IMG_Load_RW(source, 1) : nullptr, &SDL_FreeSurface);
-    if (!read || read->w <= 0 || read->h <= 0 || std::max(read->w, read->h) > LargestPicture)
+    const Source source(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), &SDL_FreeRW);
+    const auto load = header->How == PictureHeader::Format::Png ? &IMG_LoadPNG_RW : &IMG_LoadJPG_RW;
+    const Surface read(source ? load(source.get()) : nullptr, &SDL_FreeSurface);
+    if (!read || read->w != header->Width || read->h != header->Height)
         return nullptr;
     const Surface surface(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_ARGB8888, 0), &SDL_FreeSurface);
     if (!surface)
@@ -105,27 +113,10 @@ void Texture::ReleasePixels() const
     _readSize = 0;
 }
 
-// The system takes its time for each page that is touched first: large textures get large pages, small ones all at once.
 Texture::Pixels Texture::Reserve() const
 {
-    constexpr std::size_t largePage = 2 << 20;
     const std::size_t size = std::max<std::size_t>(1, std::size_t(_width) * _height) * sizeof(std::uint32_t);
-    const bool isLarge = size >= largePage;
-    const std::size_t length = isLarge ? size + largePage : size; // with room to begin where a large page does
-    void* memory = mmap(nullptr, length, PROT_READ | PROT_WRITE,
-                        MAP_PRIVATE | MAP_ANONYMOUS | (isLarge ? 0 : MAP_POPULATE), -1, 0);
-    if (memory == MAP_FAILED)
-        throw std::bad_alloc();
-    void* start = memory;
-    std::size_t room = length;
-    if (isLarge)
-        madvise(std::align(largePage, size, start, room), size / largePage * largePage, MADV_HUGEPAGE);
-    return Pixels(static_cast<std::uint32_t*>(start), Unmap{memory, length});
-}
-
-void Texture::Unmap::operator()(std::uint32_t*) const
-{
-    munmap(Start, Length);
+    return Pixels(static_cast<std::uint32_t*>(Pages::Take(size)), Free{size});
 }
 
 bool Texture::Save(const std::filesystem::path& png) const

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "PixelFile.h"
+#include "engine/core/Pages.h"
 
 #include <cstddef>
 #include <cstdint>
@@ -19,7 +20,7 @@ public:
     Texture(int width, int height, std::shared_ptr<const PixelFile> file, std::vector<PackedRows> parts);
     // For letters, which are white: only how much of each pixel they cover, at first nothing.
     static std::unique_ptr<Texture> ForLetters(int width, int height);
-    // From a PNG or JPEG file's bytes; none when they are no picture, or one of unreasonable size.
+    // From the bytes of a PNG or JPEG file that came from anywhere; none when they are no picture, or an unreasonable one.
     static std::shared_ptr<Texture> Decode(const std::string& bytes);
 
     int GetWidth() const { return _width; }
@@ -47,14 +48,12 @@ public:
     bool Save(const std::filesystem::path& png) const;
 
 private:
-    // Straight from the system: rows that nobody touches take no memory, and what is released is really gone.
-    struct Unmap
+    struct Free
     {
-        void* Start;
-        std::size_t Length;
-        void operator()(std::uint32_t* pixels) const;
+        std::size_t Size;
+        void operator()(std::uint32_t* pixels) const { Pages::Free(pixels, Size); }
     };
-    using Pixels = std::unique_ptr<std::uint32_t[], Unmap>;
+    using Pixels = std::unique_ptr<std::uint32_t[], Free>;
 
     int _width;
     int _height;

@@ -21,14 +21,11 @@ std::vector<std::string> beingRead; // a template that starts from itself would 
 class TemplateReader
 {
 public:
-    TemplateReader(std::string_view text, Json::Problems& problems)
-    {
-        _report.Text = text;
-        _report.Found = &problems;
-    }
+    explicit TemplateReader(Json::Problems& problems) { _report.Found = &problems; }
 
     Object& ReadObject(const Json::Tree& tree)
     {
+        const Json::Inside inside(_report, tree);
         Object& object = Start(tree);
         Apply(tree, object);
         return object;
@@ -41,7 +38,7 @@ public:
         {
             Object* target = Follow(link.Path, *link.From, roots, isScene);
             if (!target)
-                _report.AddAt(link.Where, fmt::format("there is no object \"{}\"", link.Path));
+                _report.AddAt(link.Line, fmt::format("there is no object \"{}\"", link.Path));
             else if (link.Calls.is_null())
                 SetReference(link, *target);
             else
@@ -56,13 +53,11 @@ public:
             for (const Component* component : object->GetComponents())
             {
                 const auto own = places.find(component);
-                const std::string& where = (own == places.end() ? places.begin() : own)->second;
+                const int line = (own == places.end() ? places.begin() : own)->second;
                 for (const std::string& mistake : ContentCheck::Inspect(*component))
-                    _report.AddAt(where, mistake);
+                    _report.AddAt(line, mistake);
             }
     }
-
-    Json::Report& GetReport() { return _report; }
 
 private:
     struct Link
@@ -70,14 +65,14 @@ private:
         const Type* What;
         void* Value;
         std::string Path;
-        std::string Where; // in the file
+        int Line;
         Object* From;
         Json::Tree Calls;
     };
 
     Json::Report _report;
     std::vector<Link> _links;
-    std::map<const Object*, std::map<const Component*, std::string>> _places; // in the file
+    std::map<const Object*, std::map<const Component*, int>> _places; // by line
 
     Object& Start(const Json::Tree& tree)
     {
@@ -86,7 +81,7 @@ private:
             const std::string from = tree["From"].get<std::string>();
             if (const Template* base = Template::Find(from))
                 return Object::Copy(base->GetRoot(), true);
-            const Json::Below below(_report, "From");
+            const Json::Inside inside(_report, tree["From"]);
             _report.Add(fmt::format("there is no usable template \"{}\"", from));
         }
         Object& object = *new Object;
@@ -100,7 +95,7 @@ private:
             return _report.Add("an object belongs here");
         for (const auto& [key, value] : tree.items())
         {
-            const Json::Below below(_report, key);
+            const Json::Inside inside(_report, value);
             if (!ApplyPlace(key, value, object) && !ApplyTree(key, value, object))
                 _report.Add(fmt::format("objects have no \"{}\"", key));
         }
@@ -158,7 +153,7 @@ private:
     {
         for (std::size_t index = 0; index < list.size(); ++index)
         {
-            const Json::Below below(_report, std::to_string(index));
+            const Json::Inside inside(_report, list[index]);
             Object& child = Start(list[index]);
             child._parent = &object;
             if (child.Layer == 0)
@@ -172,7 +167,7 @@ private:
     {
         for (const auto& [path, change] : changes.items())
         {
-            const Json::Below below(_report, path);
+            const Json::Inside inside(_report, change);
             if (Object* child = object.FindChild(path))
                 Apply(change, *child);
             else
@@ -184,7 +179,7 @@ private:
     {
         for (const auto& [name, fields] : components.items())
         {
-            const Json::Below below(_report, name);
+            const Json::Inside inside(_report, fields);
             const std::string typeName = name.substr(0, name.find('#')); // "Part#2" is a second one of a kind
             const ComponentType* type = ComponentType::Find(typeName);
             if (!type)
@@ -194,7 +189,7 @@ private:
             }
             Component& component = FindOrAdd(object, *type, name);
             ApplyFields(fields, component, object);
-            _places[&object].emplace(&component, _report.Where);
+            _places[&object].emplace(&component, _report.Line);
         }
     }
 
@@ -211,7 +206,7 @@ private:
     void ApplyFields(const Json::Tree& fields, Component& component, Object& object)
     {
         _report.Link = [this, &object](const Type& type, void* value, const std::string& path) {
-            _links.push_back({&type, value, path, _report.Where, &object, {}});
+            _links.push_back({&type, value, path, _report.Line, &object, {}});
         };
         _report.Bind = [this, &object](const Type& type, void* value, const Json::Tree& calls)
         { AddCalls(type, value, calls, object); };
@@ -238,7 +233,7 @@ private:
             for (const Json::Tree::Member& member : call.items())
                 if (const std::string& key = member.first; key != "Target" && key != "Call" && key != "Argument")
                     _report.Add(fmt::format("a bound operation has no \"{}\"", key));
-            _links.push_back({&type, value, call.value("Target", std::string(".")), _report.Where, &object, call});
+            _links.push_back({&type, value, call.value("Target", std::string(".")), _report.Line, &object, call});
         }
     }
 
@@ -274,7 +269,7 @@ private:
         for (Component* component : target.GetComponents())
             if (link.What->SetReference(link.Value, component))
                 return;
-        _report.AddAt(link.Where, fmt::format("\"{}\" has no component of the right type", link.Path));
+        _report.AddAt(link.Line, fmt::format("\"{}\" has no component of the right type", link.Path));
     }
 
     void BindCall(const Link& link, Object& target)
@@ -287,7 +282,7 @@ private:
         for (Component* component : target.GetComponents())
             if (link.What->Bind(link.Value, *component, name, text))
                 return;
-        _report.AddAt(link.Where, fmt::format("\"{}\" has no operation \"{}\"", link.Path, name));
+        _report.AddAt(link.Line, fmt::format("\"{}\" has no operation \"{}\"", link.Path, name));
     }
 };
 
@@ -309,7 +304,7 @@ std::unique_ptr<Template> Template::Read(const std::string& name, Json::Problems
     try
     {
         const Json::Tree tree = Json::Parse(*text);
-        TemplateReader reader(*text, problems);
+        TemplateReader reader(problems);
         Object& root = reader.ReadObject(tree);
         if (root.Name.empty())
             root.Name = name.substr(name.rfind('/') + 1);
@@ -398,15 +393,10 @@ std::optional<std::vector<Object*>> Template::ReadScene(const std::string& name,
         if (!text)
             return std::nullopt;
         const Json::Tree tree = Json::Parse(*text);
-        TemplateReader reader(*text, problems);
+        TemplateReader reader(problems);
         std::vector<Object*> roots;
-        const Json::Below objects(reader.GetReport(), "Objects");
-        const Json::Tree& list = tree.at("Objects");
-        for (std::size_t index = 0; index < list.size(); ++index)
-        {
-            const Json::Below below(reader.GetReport(), std::to_string(index));
-            roots.push_back(&reader.ReadObject(list[index]));
-        }
+        for (const Json::Tree& root : tree.at("Objects"))
+            roots.push_back(&reader.ReadObject(root));
         reader.FollowLinks(roots, true);
         reader.InspectComponents();
         return roots;

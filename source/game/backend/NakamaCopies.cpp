@@ -63,6 +63,7 @@ void NakamaDataManager::ReturnCopy(const KeptCopy& kept)
         Take(info, kept.GetData(info.Key));
     SetOtherProgress(kept.OtherProgress);
     Preferences::SetText(AgreedSumKey, kept.AgreedSum);
+    Preferences::Delete(SentSumKey);
     Preferences::SetText(GetUpdateTimeKey(copy.front()), kept.ChangeTime);
     SetVersion(copy.front(), kept.Version);
     CopyMark::SetAccount(GetUserId());

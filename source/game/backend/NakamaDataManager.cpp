@@ -111,10 +111,14 @@ std::string NakamaDataManager::GetUpdateTimeKey(const Info& info)
 
 std::string NakamaDataManager::SumOfPlayer() const
 {
-    Checksum sum;
     const Infos copy = GetCopy();
-    if (!copy.empty())
-        sum.Add(GetOwnChanges(copy.front().Data));
+    return SumOfRecord(copy.empty() ? "" : copy.front().Data);
+}
+
+std::string NakamaDataManager::SumOfRecord(const std::string& record) const
+{
+    Checksum sum;
+    sum.Add(GetOwnChanges(record));
     return std::to_string(sum.Get());
 }
 
@@ -265,8 +269,9 @@ Task<> NakamaDataManager::Settle(Objects objects)
     const bool isOdd = KeepOddOnes(copy, objects);
 
     const bool isSame = std::ranges::all_of(copy, [&](const Info& info) { return IsSame(info, objects); });
-    const bool isConflict = remote && !IsKnown(player, *remote) && !IsSame(player, objects);
-    const Copy choice = ChooseCopy(Compare(ofDevice, player, remote));
+    const TwoCopies copies = Compare(ofDevice, player, remote);
+    const bool isConflict = copies.HasAccountChanged && !IsSame(player, objects);
+    const Copy choice = ChooseCopy(copies);
     const bool isTaken = choice == Copy::OfAccount && !isSame && Take(player, remote->Value);
     _hasPulled = isTaken || (isOthers && IsNamed());
     // Earlier versions of the game saved events apart: what such a copy lacks of them may still be the player's.
@@ -288,7 +293,9 @@ Task<> NakamaDataManager::Settle(Objects objects)
     if (IsNamed())
         CopyMark::SetOwner(GetUserId());
 
-    const bool isPaid = !isOthers && remote && PayMissingOrders(isTaken ? player.Data : remote->Value);
+    // A copy that the device has had, and has replaced, holds no order that it lacks: only one of who was here before.
+    const bool mayLackOrders = !isOthers && remote && (isTaken || copies.HasAccountChanged);
+    const bool isPaid = mayLackOrders && PayMissingOrders(isTaken ? player.Data : remote->Value);
     if (choice == Copy::OfNewPlayer || (isConflict && !(isOthers && choice == Copy::OfDevice)))
         OnConflictSettled(choice);
 
@@ -320,8 +327,12 @@ TwoCopies NakamaDataManager::Compare(TwoCopies::Player ofDevice, const Info& pla
     if (!remote)
         return copies;
     const bool hasDeviceLost = CopyMark::Of(remote->Value).IsOfSameLine(CopyMark::OfDevice());
-    copies.HasAccountChanged = !IsKnown(player, *remote);
-    copies.HasDeviceChanged = !hasDeviceLost && Preferences::GetText(AgreedSumKey) != SumOfPlayer();
+    const std::string agreed = Preferences::GetText(AgreedSumKey);
+    const std::string sum = SumOfRecord(remote->Value);
+    copies.HasDeviceChanged = !hasDeviceLost && agreed != SumOfPlayer();
+    // Another device may have written the same again, with what changes by itself.
+    const bool isOldNews = copies.HasDeviceChanged && (sum == agreed || sum == Preferences::GetText(SentSumKey));
+    copies.HasAccountChanged = !IsKnown(player, *remote) && !isOldNews;
     copies.DeviceLead = CompareWith(remote->Value);
     copies.DeviceLaterSeconds = GetSecondsLater(player, *remote);
     return copies;

@@ -74,6 +74,7 @@ private:
     static constexpr const char* NoVersion = "*";              // the server has no such object
     static constexpr const char* NoData = "{}";                // stands there for what the copy lacks
     static constexpr const char* AgreedSumKey = "COPY_AGREED"; // of the player's record, when both sides had the same
+    static constexpr const char* SentSumKey = "COPY_SENT";     // the latest; its answer may have been lost
     static constexpr const char* NotedSumKey = "COPY_NOTED";   // when the time of its latest change was noted
     enum class SaveCheckStatusCode
     {
@@ -159,6 +160,7 @@ private:
     static std::string GetUpdateTimeKey(const Info& info);
     void NoteChange() const; // the time, if the player has changed anything since the last one
     std::string SumOfPlayer() const;
+    std::string SumOfRecord(const std::string& record) const;
     static void AgreeOn(const std::string& sumOfPlayer); // both sides have it
 
     WATCH(_isLoaded, _saveInProgress)

@@ -99,11 +99,12 @@ bool NakamaDataManager::CanWrite() const
 
 Task<NakamaDataManager::Sent> NakamaDataManager::Send(bool ignoresVersions)
 {
+    const std::string sum = SumOfPlayer();
     CopyMark::Advance();
+    Preferences::SetText(SentSumKey, sum);
     Preferences::Save(); // first, so that the device always knows what it has sent
     const Infos copy = GetCopy();
     const std::vector<StorageWrite> writes = MakeWrites(copy, ignoresVersions);
-    const std::string sum = SumOfPlayer();
     bool isSilent = false;
     try
     {

@@ -87,6 +87,7 @@ public:
 private:
     std::vector<std::string> _ways;
     int _won = 0;
+    int _movesLeft = 0;
     int _idle = 0;
     long _framesLeft = 0;
 
@@ -129,7 +130,8 @@ private:
         if (mode && mode->IsPlayersTurn() && mode->MakeMove(CoreKit::Skill::PLAIN))
         {
             _tried.clear();
-            return Pass(2, true);
+            const int movesBefore = std::exchange(_movesLeft, mode->GetMovesLeft());
+            return Pass(2, _movesLeft != movesBefore);
         }
         const Control* way = FindWayOn();
         if (!way)

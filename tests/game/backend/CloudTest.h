@@ -51,7 +51,7 @@ protected:
     // Nothing runs on it yet.
     void TakeUp(int device)
     {
-        const DateTime now = Clock::GetUtcNow() - ClocksAhead[_device];
+        const DateTime now = GetRightTime();
         World::Clear();
         const auto memoryOf = [this](int number) { return GetFolderOf(number) / "services" / "backend.data"; };
         if (_server)
@@ -66,6 +66,7 @@ protected:
         Preferences::Open(GetFolderOf(device));
         Clock::SetUtc(std::max(now, DateTime::At(2030, 5, 17, 12)) + TimeSpan::FromMinutes(1) + ClocksAhead[device]);
     }
+    DateTime GetRightTime() { return Clock::GetUtcNow() - ClocksAhead[_device]; }
     std::filesystem::path GetFolderOf(int device) const { return _folder.GetPath() / std::to_string(device); }
     void ForgetAll()
     {
@@ -85,19 +86,20 @@ protected:
         for (double passed = 0; passed < seconds; passed += 0.1)
             Frame(0.1, true);
     }
-    // A real server answers in real time. Whoever awaits it leaves it that, unless it is silent; else it gets a moment.
+    // A real server answers in real time. Whoever awaits it leaves it that, and no time passes in the game; where the
+    // server is silent, others still get a moment for their answers.
     void Frame(double seconds, bool awaitsServer = false)
     {
         if (_server)
-            _server->SetTime(Clock::GetUtcNow());
+            _server->SetTime(GetRightTime());
         World::Frame(seconds);
-        const auto isWaiting = [this] { return _server && Pace::IsKept() && !_server->IsSilent(); };
-        if (!awaitsServer && isWaiting())
+        const auto isWaiting = [this] { return _server && Pace::IsKept(); };
+        if (!awaitsServer && isWaiting() && !_server->IsSilent())
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        while (awaitsServer && isWaiting())
+        for (int patience = 15; awaitsServer && isWaiting() && patience > 0; patience -= _server->IsSilent())
         {
             std::this_thread::sleep_for(std::chrono::microseconds(200));
-            World::Frame(0.0003);
+            World::Frame(0);
         }
     }
     void Tell(const std::vector<std::string>& words)

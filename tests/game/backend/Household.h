@@ -118,16 +118,11 @@ public:
             Adopt(device, former, player);
         else
             home.Kept[home.Player] = former;
+        if (const auto kept = home.Kept.extract(player)) // he finds what he left
+            Demand(_copies.FindLoss(kept.mapped(), copy));
         home.Player = player;
         home.LevelsOfOther.try_emplace(player);
         _copies.Adopt(copy, player);
-    }
-    // Who was here before finds what he left.
-    void SeeReturn(int device)
-    {
-        Home& home = _homes[device];
-        if (const auto kept = home.Kept.extract(home.Player))
-            Demand(_copies.FindLoss(kept.mapped(), home.Copy));
     }
     // True when this copy has changed by them.
     bool SeeOrders(int device, const std::string& text, const std::vector<Common::PaidOrder>& orders)

@@ -7,6 +7,7 @@
 
 #include "engine/interface/Canvas.h"
 #include "engine/world/Phases.h"
+#include "game/backend/CopyMark.h"
 #include "game/backend/NakamaConstants.h"
 #include "game/common/platform/FacebookHandler.h"
 #include "game/common/purchases/IAPManager.h"
@@ -64,6 +65,7 @@ private:
     int _device = 0;
     int _framesLeft = 0;
     bool _losesLastFrame = false;
+    bool _isBroken = false;
     Ref<Object> _level;
     PaidSeason _season;
 
@@ -79,10 +81,15 @@ private:
     {
         if (Accounts().GetAuthType() != AuthTypes::FACEBOOK)
             return "";
-        const std::string account = Preferences::GetText(QuorvNakama::NakamaConstants::ThirdPartyUserKey);
+        const std::string account = GetPersonsAccount();
         if (!_accounts.contains(account) && FacebookHandler::IsLoggedIntoFacebook())
             _accounts[account] = FacebookHandler::GetCurrentAccessToken();
         return _accounts.contains(account) ? _accounts.at(account) : "";
+    }
+
+    static std::string GetPersonsAccount()
+    {
+        return Preferences::GetText(QuorvNakama::NakamaConstants::ThirdPartyUserKey);
     }
 
     // One life of the game
@@ -113,8 +120,9 @@ private:
         _framesLeft = 5 + Roll(150);
         _losesLastFrame = Roll(3) == 0;
         Say("the game starts");
+        _isBroken = false;
         if (Roll(3) == 0)
-            Say(Break());
+            BreakOrMend();
         if (Roll(6) == 0)
         {
             Say("Facebook doesn't answer");
@@ -148,7 +156,9 @@ private:
     }
     void See()
     {
-        _house.SeeCopy(_device, Preferences::GetInteger(CopyKey), GetPerson());
+        // Until his account has settled with the device, the copy is still that of the player before him.
+        const bool isHis = CopyMark::GetAccount() == GetPersonsAccount();
+        _house.SeeCopy(_device, Preferences::GetInteger(CopyKey), isHis ? GetPerson() : "");
         if (_framesLeft == 1 && _losesLastFrame)
             _houseBefore = _house;
         if (_house.SeeOrders(_device, GetOrdersAsText(), GetOrders()))
@@ -204,10 +214,14 @@ private:
         case 6: return BeginOrEndLevel();
         case 7: return SignIn(_people[Roll(_people.size())]);
         case 8: return SignOut();
-        case 9: return Say(Break());
-        case 10: return Say(Mend());
+        case 9: return BreakOrMend();
         default: return;
         }
+    }
+    void BreakOrMend()
+    {
+        _isBroken = !_isBroken || Roll(2);
+        Say(_isBroken ? Break() : Mend());
     }
     void WinLevel()
     {
@@ -260,7 +274,7 @@ private:
     {
         if (!FacebookHandler::CanLogOut() || _level)
             return;
-        Say(GetPerson() + " signs out");
+        Say("the player signs out");
         Finish(FacebookHandler::HandleLogout());
         SayWhoIsHere();
     }
@@ -314,9 +328,9 @@ private:
                 SignOut();
             SignIn(person);
             Rest();
-            if (GetPerson() != person)
-                _house.Demand(person + " can't sign in");
-            _house.SeeReturn(device);
+            const std::string player = GetPerson().empty() ? "nobody" : _house.At(device).Player;
+            if (GetPerson() != person || player != person)
+                _house.Demand(fmt::format("{} signs in on device {}, and {} is there", person, device, player));
             Compare(person, isLast);
         }
         LookAtServer();

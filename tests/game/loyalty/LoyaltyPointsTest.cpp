@@ -128,26 +128,33 @@ TEST_F(LoyaltyPointsTest, AsksForTheSummaryOnlyWhileSomebodyIsIn)
 
 TEST_F(LoyaltyPointsTest, SpeaksAsThePartnerExpects)
 {
-    TestServer server(
-        [](const TestServer::Request&) {
-            return TestServer::Reply{200, R"({"updatedBucketBalance":500.9})"};
-        });
+    std::string balance = R"({"updatedBucketBalance":500.9})";
+    TestServer server([&](const TestServer::Request&) { return TestServer::Reply{200, balance}; });
     setenv("VELMORA_LOYALTY_APIADDRESS", server.GetAddress().c_str(), 1);
     const auto context = LMX::CurrentLmxInstance->CurrentContext;
     context->ID_Token = "in";
     context->AccessToken = "access";
     context->UserAccountNumber = "12/3";
-    Results results;
-    LMX::AdjustMemberPoints({{Points::PRAVIX, 500}}, [&](Results all) { results = std::move(all); });
-    for (int frame = 0; frame < 600 && results.empty(); ++frame)
+    const auto credit = [](int amount)
     {
-        std::this_thread::sleep_for(std::chrono::milliseconds(16));
-        Step();
-    }
-    unsetenv("VELMORA_LOYALTY_APIADDRESS");
-    ASSERT_EQ(results.size(), 1u);
-    EXPECT_EQ(results[0].NewValue, 500);
+        Results results;
+        LMX::AdjustMemberPoints({{Points::PRAVIX, amount}}, [&](Results all) { results = std::move(all); });
+        for (int frame = 0; frame < 600 && results.empty(); ++frame)
+        {
+            std::this_thread::sleep_for(std::chrono::milliseconds(16));
+            Step();
+        }
+        return results.empty() ? ZQ_Lumiscape::PointsChangeResult{} : results[0];
+    };
+    EXPECT_EQ(credit(500).NewValue, 500);
     const auto requests = server.TakeRequests();
+    for (const char* unreadable : {"thank you", "", R"({"updatedBucketBalance":1e99})"})
+    {
+        balance = unreadable;
+        EXPECT_EQ(credit(1).ErrorCode, Error::SUCCESS) << "the points are his all the same";
+    }
+    EXPECT_TRUE(LMX::GetKeptChanges().empty());
+    unsetenv("VELMORA_LOYALTY_APIADDRESS");
     ASSERT_EQ(requests.size(), 1u);
     EXPECT_EQ(requests[0].Line, "POST /lumiscape/v2/loyalty-bucket-adjustment");
     EXPECT_EQ(requests[0].GetHeader("authorization"), "Bearer access");

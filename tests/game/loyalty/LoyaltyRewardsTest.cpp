@@ -64,6 +64,57 @@ TEST_F(LoyaltyRewardsTest, WhatFailedIsSentAgainByTheRetryButtonAndAfterTheNextS
     EXPECT_EQ(GetBalance(), std::pair(17, 10));
 }
 
+TEST_F(LoyaltyRewardsTest, APurchaseIsCreditedOnceHoweverManyAnswersAreLost)
+{
+    ZQTIAPManager* store = &StartStore();
+    Join();
+    Tell("loyalty-bucket-adjustment", "lost");
+    store->ProcessPointRewards("PravixPoints", 100);
+    Pass(3);
+    for (int start = 0; start < 4; ++start)
+    {
+        Start();
+        StartStore();
+        Tell("loyalty-bucket-adjustment", "lost");
+        EXPECT_EQ(Reconnect(), Error::SUCCESS);
+        Pass(3);
+        EXPECT_EQ(LMX::GetKeptChanges().size(), 1u);
+    }
+    EXPECT_EQ(GetBalance(), std::pair(100, 0));
+
+    Start();
+    store = &StartStore();
+    Tell("loyalty-bucket-adjustment", "ok");
+    EXPECT_EQ(Reconnect(), Error::SUCCESS);
+    Pass(3);
+    EXPECT_TRUE(LMX::GetKeptChanges().empty());
+    store->ProcessPointRewards("PravixPoints", 100); // another purchase of the same
+    Pass(3);
+    EXPECT_EQ(GetBalance(), std::pair(200, 0));
+}
+
+TEST_F(LoyaltyRewardsTest, NewTokensAreNoNewSignIn)
+{
+    ZQTIAPManager& store = StartStore();
+    Join();
+    int signIns = 0;
+    LMX::MemberSignedIn().Add(&store, [&] { ++signIns; });
+    Tell("loyalty-bucket-adjustment", "401"); // while the tokens are renewed as if all were well
+    store.ProcessPointRewards("PravixPoints", 1);
+    store.ProcessPointRewards("PravixPoints", 2);
+    Pass(30);
+    EXPECT_EQ(signIns, 0);
+    EXPECT_EQ(LMX::GetKeptChanges().size(), 2u);
+
+    LMX::Disconnect();
+    EXPECT_EQ(Connect(), Error::OTP_VERIFICATION_REQUIRED);
+    Tell("loyalty-bucket-adjustment", "ok");
+    EXPECT_EQ(Submit(ReadMail()), Error::SUCCESS);
+    Pass(3);
+    EXPECT_EQ(signIns, 1);
+    EXPECT_EQ(GetBalance(), std::pair(3, 0));
+}
+
 TEST_F(LoyaltyRewardsTest, AMemberWhoIsOutOfReachLosesNothing)
 {
     Join();

@@ -104,7 +104,7 @@ public:
         const auto config = Common::LoadLevelConfig::LoadLevel<LevelConfigFile>(GetName(), level);
         if (!config)
             return std::nullopt;
-        LevelOutline outline{static_cast<LevelOutline::Difficulty>(config->DifficultyLevel + 1)};
+        LevelOutline outline{LevelOutline::ReadDifficulty(config->DifficultyLevel)};
         if (const auto* settings = Common::GameModeSettings::GetSettings<BingoGameSettings>(GetName()))
             for (const LevelGoal& goal : config->LevelGoals.Goals)
                 outline.Goals.push_back({settings->GoalImages.GetSprite(goal.Goal), goal.Threshold});

@@ -44,7 +44,7 @@ public:
         const auto config = Common::LoadLevelConfig::LoadLevel<LevelConfigFile>(GetName(), level);
         if (!config)
             return std::nullopt;
-        LevelOutline outline{static_cast<LevelOutline::Difficulty>(config->LevelDifficulty + 1)};
+        LevelOutline outline{LevelOutline::ReadDifficulty(config->LevelDifficulty)};
         const auto* settings = Common::GameModeSettings::GetSettings<BubblePopGameSettings>(GetName());
         for (const LevelGoalsData& data : config->LevelGoals)
             if (const auto goal = LevelController::MakeGoal(data); goal && settings)

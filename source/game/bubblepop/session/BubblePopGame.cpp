@@ -179,7 +179,7 @@ Common::TutorialKit::TutorialSubjects BubblePopGame::FindSubjects()
         subjects.try_emplace(thing->Name.substr(kind, thing->Name.find('-', kind) - kind), thing);
     }
     // They come out of the top row.
-    if (LevelController::CurrentLevelControllerObj->IsGoalRunning<FireflyGoal>())
+    if (!things.empty() && LevelController::CurrentLevelControllerObj->IsGoalRunning<FireflyGoal>())
         subjects["Firefly"] = *std::ranges::min_element(
             things, {},
             [](const Object* thing)

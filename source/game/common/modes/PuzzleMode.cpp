@@ -39,6 +39,13 @@ void CheckGoals(const std::string& file, std::string_view, Json::Problems& probl
 AT_START(ContentCheck::Add("levels/*", &CheckGoals));
 }
 
+LevelOutline::Difficulty LevelOutline::ReadDifficulty(int number, Difficulty first)
+{
+    const std::int64_t place = std::int64_t(number) + static_cast<int>(first);
+    const bool isKnown = place >= 0 && place <= static_cast<int>(Difficulty::BONUS);
+    return isKnown ? static_cast<Difficulty>(place) : Difficulty::NONE;
+}
+
 bool PuzzleMode::Add(std::unique_ptr<PuzzleMode> mode)
 {
     const std::string name = mode->GetName();

@@ -25,6 +25,9 @@ struct LevelOutline
         Asset<Picture> Sprite;
         int Amount = 0;
     };
+    // From a level file, whose mode begins to count at `first`. NONE for a number that stands for nothing.
+    static Difficulty ReadDifficulty(int number, Difficulty first = Difficulty::EASY);
+
     Difficulty LevelDifficulty = Difficulty::NONE;
     std::vector<Goal> Goals;
 };

@@ -194,6 +194,8 @@ Routine Auth::FinishLogin(SharedContext context, int login, eLmxError failure, B
         co_return;
     }
     const bool isBanned = context->LoginCount == login && context->UserBanned;
+    if (context->LoginCount == login)
+        context->IsAnnounced = false; // he is out, until he can be reached again
     if (isBanned)
         LMX::SignOut(context);
     Report(callback, isBanned ? eLmxError::ACCOUNT_BANNED : failure);
@@ -216,7 +218,7 @@ Routine Auth::CommonLoggedInSequence(SharedContext context, BasicLmxCallback cal
 
     const auto isStillIn = [&] { return context->LoginCount == login && LMX::IsCurrent(context); };
     Report(callback, isStillIn() ? eLmxError::SUCCESS : eLmxError::ACCOUNT_ERROR);
-    if (isStillIn())
+    if (isStillIn() && !std::exchange(context->IsAnnounced, true))
         LMX::MemberSignedIn()();
 }
 }

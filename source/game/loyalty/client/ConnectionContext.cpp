@@ -38,6 +38,7 @@ void ConnectionContext::EraseUserData()
         text->clear();
     MemberConsentData.reset();
     UserBanned = false;
+    IsAnnounced = false;
     MemberSummaryAttemptCount = 0;
     MemberDetailsAttemptCount = 0;
     ++LoginCount;
@@ -48,6 +49,7 @@ void ConnectionContext::BeginLogin()
     for (std::string* text : {&AccessToken, &ID_Token, &RefreshToken})
         text->clear();
     UserBanned = false;
+    IsAnnounced = false;
     ++LoginCount;
     Reconnecting.reset();
     SummaryAskers.reset();

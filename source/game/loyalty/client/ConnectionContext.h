@@ -35,7 +35,8 @@ public:
     Askers<> Reconnecting;
     Askers<const SummaryData*> SummaryAskers;
     Askers<const DetailData*> DetailsAskers;
-    int LoginCount = 0; // an answer for an earlier one is too late
+    bool IsAnnounced = false; // that the member is in: new tokens for him are no new sign-in
+    int LoginCount = 0;       // an answer for an earlier one is too late
 
     ConnectionContext(const std::string& ClientID, const std::string& ClientSecret, const std::string& DeviceUDID);
     ConnectionContext(const ConnectionContext& other); // signed out

@@ -3,7 +3,12 @@
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
+#include "engine/world/Clock.h"
 #include "engine/world/Phases.h"
+#include "game/common/time/DateTimeFormatExtensions.h"
+#include "game/common/time/LocalClock.h"
+
+#include <cmath>
 
 namespace ZQ_Lumiscape
 {
@@ -28,6 +33,26 @@ void Write(const std::vector<PointsChangeRequest>& changes)
 {
     Preferences::SetText(Key, Json::Write(changes));
     Preferences::Save();
+}
+
+// 2024-05-01T13:45:30.1234567+02:00
+std::string WriteLocalTime()
+{
+    const DateTime utc = Clock::GetUtcNow();
+    const TimeSpan offset = LocalClock::GetOffset(utc);
+    const auto minutes = std::lround(offset.TotalMinutes());
+    return fmt::format("{}.{:07}{}{:02}:{:02}", DateTimeFormatExtensions::ToString(utc + offset, "yyyy-MM-ddTHH:mm:ss"),
+                       utc.Ticks % TimeSpan::TicksPerSecond, minutes < 0 ? '-' : '+', std::abs(minutes) / 60,
+                       std::abs(minutes) % 60);
+}
+
+int TakeTransactionId()
+{
+    const std::string key = "LUMISCAPE_TRANSACTION_ID";
+    const int id = Preferences::GetInteger(key, 1);
+    Preferences::SetInteger(key, id + 1);
+    Preferences::Save();
+    return id;
 }
 }
 
@@ -54,6 +79,21 @@ void KeptPoints::Confirm(int number)
 bool KeptPoints::Has(int number)
 {
     return std::ranges::any_of(Read(), [&](const PointsChangeRequest& one) { return one.Number == number; });
+}
+
+KeptPoints::Transaction KeptPoints::GetTransaction(int number)
+{
+    std::vector<PointsChangeRequest> all = Read();
+    const auto change = std::ranges::find(all, number, &PointsChangeRequest::Number);
+    if (change == all.end())
+        return {std::to_string(TakeTransactionId()), WriteLocalTime()};
+    if (change->TransactionId.empty())
+    {
+        change->TransactionId = std::to_string(TakeTransactionId());
+        change->TransactionTime = WriteLocalTime();
+        Write(all);
+    }
+    return {change->TransactionId, change->TransactionTime};
 }
 
 std::vector<PointsChangeRequest> KeptPoints::GetAll(const std::string& accountNumber)

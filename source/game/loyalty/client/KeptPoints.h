@@ -12,6 +12,15 @@ public:
     static void Add(PointsChangeRequest& change, const std::string& accountNumber);
     static void Confirm(int number);
     static bool Has(int number);
+
+    // How the service knows a change. It stays the same however often the change is sent, or it would count each time.
+    struct Transaction
+    {
+        std::string Id;
+        std::string Time; // of the first attempt
+    };
+    static Transaction GetTransaction(int number);
+
     static std::vector<PointsChangeRequest> GetAll(const std::string& accountNumber);
 };
 }

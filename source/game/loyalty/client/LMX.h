@@ -46,7 +46,7 @@ public:
     static bool IsReconnecting();
     // Tries again to sign in the member of last time, who may have been out of reach. False when nobody is in, nor will be.
     static bool StayLoggedIn();
-    static Action<>& MemberSignedIn();
+    static Action<>& MemberSignedIn(); // not when the service only wants new tokens meanwhile
 
     static void TryToCreateAccount(const std::string& Password, const std::string& FirstName,
                                    const std::string& LastName, const std::string& Email, const std::string& Birthday,

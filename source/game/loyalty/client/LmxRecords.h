@@ -63,6 +63,9 @@ struct PointsChangeRequest
     // The client's own: under which number it keeps the change, and for whom. 0 until it was first sent.
     int Number = 0;
     std::string AccountNumber;
+    // How the service knows it, from the first attempt on.
+    std::string TransactionId;
+    std::string TransactionTime;
 
     PointsChangeRequest() = default;
     PointsChangeRequest(ePointsType type, int amount) : Type(type), Amount(amount) {}
@@ -71,7 +74,7 @@ struct PointsChangeRequest
 
     int GetCurrentValue() const { return CurrentValue; }
     bool IsCompleted() const { return Completed; }
-    FIELDS(Type, Amount, Number, AccountNumber)
+    FIELDS(Type, Amount, Number, AccountNumber, TransactionId, TransactionTime)
 };
 
 struct PointsChangeResult

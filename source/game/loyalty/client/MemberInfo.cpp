@@ -4,11 +4,7 @@
 #include "LMX.h"
 #include "WebRequest.h"
 
-#include "engine/device/Preferences.h"
-#include "engine/world/Clock.h"
 #include "engine/world/Phases.h"
-#include "game/common/time/DateTimeFormatExtensions.h"
-#include "game/common/time/LocalClock.h"
 #include "game/common/utilities/Utilities.h"
 
 #include <cmath>
@@ -35,9 +31,17 @@ struct LoyaltyAdjustmetData
 };
 struct PointsWebResult
 {
-    float updatedBucketBalance = 0;
+    std::optional<float> updatedBucketBalance;
     FIELDS(updatedBucketBalance)
 };
+
+std::optional<int> ReadBalance(WebResult& answer)
+{
+    const std::optional<float> balance = answer.Read<PointsWebResult>().updatedBucketBalance;
+    if (!balance || std::abs(*balance) >= static_cast<float>(INT_MAX))
+        return {};
+    return static_cast<int>(std::floor(*balance));
+}
 
 std::set<int> onTheirWay; // by number
 
@@ -126,26 +130,6 @@ Routine Ask(Question<Data> question, SharedContext context, typename Question<Da
         callback(error, error == eLmxError::SUCCESS ? &data : nullptr);
 }
 
-// 2024-05-01T13:45:30.1234567+02:00
-std::string WriteLocalTime()
-{
-    const DateTime utc = Clock::GetUtcNow();
-    const TimeSpan offset = LocalClock::GetOffset(utc);
-    const auto minutes = std::lround(offset.TotalMinutes());
-    return fmt::format("{}.{:07}{}{:02}:{:02}", DateTimeFormatExtensions::ToString(utc + offset, "yyyy-MM-ddTHH:mm:ss"),
-                       utc.Ticks % TimeSpan::TicksPerSecond, minutes < 0 ? '-' : '+', std::abs(minutes) / 60,
-                       std::abs(minutes) % 60);
-}
-
-int TakeTransactionId()
-{
-    const std::string key = "LUMISCAPE_TRANSACTION_ID";
-    const int id = Preferences::GetInteger(key, 1);
-    Preferences::SetInteger(key, id + 1);
-    Preferences::Save();
-    return id;
-}
-
 LoyaltyAdjustmetData Describe(const PointsChangeResult& change, const std::string& accountNumber)
 {
     LoyaltyAdjustmetData data;
@@ -153,8 +137,9 @@ LoyaltyAdjustmetData Describe(const PointsChangeResult& change, const std::strin
     data.adjustmentBucket = change.Type == ePointsType::TIER_CREDITS ? "Tier Points" : "Pravix Points";
     data.adjustmentAmount = std::to_string(std::abs(std::int64_t(change.ChangeAmout)));
     data.adjustmentTransType = change.ChangeAmout > 0 ? "CR" : "DB";
-    data.adjustmentTransId = std::to_string(TakeTransactionId());
-    data.adjustmentDateTime = WriteLocalTime();
+    const KeptPoints::Transaction transaction = KeptPoints::GetTransaction(change.Number);
+    data.adjustmentTransId = transaction.Id;
+    data.adjustmentDateTime = transaction.Time;
     return data;
 }
 }
@@ -227,12 +212,11 @@ Routine MemberInfo::LoyaltyBucketAdjustmentRequest(SharedContext context, std::s
             co_return;
         const std::string body = Json::Write(Describe(*result, result->AccountNumber));
         WebResult answer = co_await WebRequest::Ask(context, "POST", "loyalty-bucket-adjustment", body);
-        const auto balance = answer.Read<PointsWebResult>();
         result->ErrorCode = answer.ToError();
         if (answer.IsGood())
         {
-            result->NewValue = static_cast<int>(std::floor(balance.updatedBucketBalance));
-            KeptPoints::Confirm(result->Number);
+            KeptPoints::Confirm(result->Number); // also by an answer that can't be read
+            result->NewValue = ReadBalance(answer).value_or(result->NewValue);
         }
         if (!answer.IsUnauthorized() || attempt == MostAttempts || !LMX::IsCurrent(context))
             co_return;

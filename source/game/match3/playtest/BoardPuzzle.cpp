@@ -54,7 +54,7 @@ std::optional<LevelOutline> BoardPuzzle::ReadLevel(int level) const
     const auto config = Common::LoadLevelConfig::LoadLevel<LevelConfigFile>(GetName(), level);
     if (!config)
         return std::nullopt;
-    LevelOutline outline{static_cast<LevelOutline::Difficulty>(config->LevelDifficulty)};
+    LevelOutline outline{LevelOutline::ReadDifficulty(config->LevelDifficulty, LevelOutline::Difficulty::NONE)};
     if (const auto* settings = Common::GameModeSettings::GetSettings<Match3GameSettings>(GetName()))
         for (const LevelGoal& goal : config->Goals)
             outline.Goals.push_back(

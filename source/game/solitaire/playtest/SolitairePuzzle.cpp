@@ -38,7 +38,7 @@ public:
         const auto config = Common::LoadLevelConfig::LoadLevel<LevelConfigFile>(GetName(), level);
         if (!config)
             return std::nullopt;
-        LevelOutline outline{static_cast<LevelOutline::Difficulty>(config->DifficultyLevel + 1)};
+        LevelOutline outline{LevelOutline::ReadDifficulty(config->DifficultyLevel)};
         if (const auto* settings = Common::GameModeSettings::GetSettings<SolitaireGameSettings>(GetName()))
             outline.Goals.push_back({settings->GoalImages.GetSprite(std::string(StatDescriptions::CARDS)),
                                      static_cast<int>(config->BoardCards.size())});

@@ -81,6 +81,8 @@ void GameModeSolitaire::StartMode()
 Routine GameModeSolitaire::DelayedSpawn()
 {
     Config = Common::LoadLevelConfig::LoadLevel<LevelConfigFile>(GAME_MODE, _levelIndex);
+    if (Config)
+        Config->Repair();
     if (Config && BoardView::Instance)
         BoardView::Instance->FitTable(Config->BoardCards);
     co_await Seconds{_timeBeforeDeal};

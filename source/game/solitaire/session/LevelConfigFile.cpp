@@ -13,11 +13,16 @@ bool IsKnown(const std::string& name)
     return name.empty() || EnumExtensions::TryParseEnum<T>(name, true);
 }
 
+constexpr int LargestDeck = 500;
+constexpr int HighestOrder = 10000;
+
 // What would leave the player before a level that can't be played or won.
 std::string FindMistake(const LevelConfigFile& level)
 {
     if (level.DeckSize < 1)
         return "its deck is empty";
+    if (level.DeckSize > LargestDeck)
+        return fmt::format("its deck has more than {} cards", LargestDeck);
     if (level.BoardCards.empty())
         return "its board is empty";
     for (const BoardCard& card : level.BoardCards)
@@ -40,5 +45,12 @@ AT_START(ContentCheck::Add("levels/Solitaire/*",
                                if (const std::string mistake = FindMistake(level); !mistake.empty())
                                    problems.push_back({1, mistake});
                            }));
+}
+
+void LevelConfigFile::Repair()
+{
+    DeckSize = std::min(DeckSize, LargestDeck);
+    for (BoardCard& card : BoardCards)
+        card.SortingOrder = std::clamp(card.SortingOrder, -HighestOrder, HighestOrder);
 }
 }

@@ -37,6 +37,8 @@ struct LevelConfigFile : Common::ConfigFile<LevelConfigFile>
     int DifficultyLevel = 1;
     Common::TutorialKit::TutorialGameInfo TutorialGameInfo;
 
+    // Brings numbers of a damaged file down to what can be dealt.
+    void Repair();
     ::DifficultyLevel GetDifficultyLevel() const { return static_cast<::DifficultyLevel>(DifficultyLevel); }
 
     FIELDS(DeckSize, DeckCards, BoardCards, ScoreThresholds, LevelGoals, DifficultyLevel, TutorialGameInfo)

@@ -205,7 +205,8 @@ void MainMenuMetaController::RunTutorial()
         FinishTutorial();
         return;
     }
-    if (tutorials->IsTutorialRunning || _uiIsAnimatingIn)
+    const bool isReading = PopupManager::Instance && PopupManager::Instance->IsPopupOpen();
+    if (tutorials->IsTutorialRunning || _uiIsAnimatingIn || isReading)
         return;
     SetMenuInput(true);
     SetupTutorialListeners();
