@@ -16,7 +16,7 @@ struct TwoCopies
     bool HasAccountCopy = false;
     bool HasDeviceChanged = false; // since both last agreed
     bool HasAccountChanged = false;
-    int DeviceLead = 0;           // above 0: who plays on the device has got further
+    int DeviceLead = 0;            // above 0: who plays on the device has got further
     double DeviceLaterSeconds = 0; // by which its latest change is the later one
 };
 

@@ -148,3 +148,31 @@ TEST_P(OrdersTest, AnotherPlayersEarlierRecordTakesNothingOfThisOnes)
     EXPECT_EQ(Player().GetNumCoins(), Pouch); // the order's, which came along
     EXPECT_TRUE(Player().HasInfiniteTimeExpired("INFINITE_LIVES_END_TIME"));
 }
+
+// The goods of neither copy may go with what can't be read.
+TEST_P(OrdersTest, AnOddRecordTakesNoGoodsWithIt)
+{
+    const char* const orders = R"("PaidOrders": [{"TransactionId": "theirs", "ProductId": "coins_pouch"}])";
+    const char* const endTime = R"("InfiniteLivesEndTime": "05/01/2031 07:00:00")";
+    for (const std::string& odd :
+         {std::string(R"("CopyName": null, )") + orders, std::string(R"("CopyName": "x", "PaidOrders": "none")"),
+          std::string(R"("CopyName": "x", "NumStars": null, )") + orders,
+          std::string(R"("CopyName": "x", "PaidOrders": [{"TransactionId": "theirs", "ProductId": null}, 3])")})
+    {
+        SCOPED_TRACE(odd);
+        ForgetAll();
+        Begin();
+        Buy("mine");
+        WriteToServer(*Hub().GetConnection().Session,
+                      R"({"CurrentLevel": 10, "NumCoins": 50, )" + odd + ", " + endTime + "}");
+        for (const int device : {0, 1, 0})
+        {
+            Begin(device);
+            EXPECT_EQ(GetLevels(), 9);
+            EXPECT_EQ(Player().GetNumCoins(), 50 + Pouch);
+            EXPECT_TRUE(Common::PaidOrders::Has("mine"));
+            EXPECT_EQ(Common::PaidOrders::Has("theirs"), odd.find("theirs") != std::string::npos);
+            EXPECT_FALSE(Player().HasInfiniteTimeExpired("INFINITE_LIVES_END_TIME"));
+        }
+    }
+}

@@ -21,6 +21,10 @@ Legible ReadLegible(const std::string& json, const Type& type, void* record)
 
 void KeepOriginal(const std::string& key, const std::string& json)
 {
-    Preferences::SetText(key + "_ORIGINAL", json);
+    constexpr int most = 5; // then the latest makes way
+    std::string place = key + "_ORIGINAL";
+    for (int number = 2; number <= most && Preferences::Has(place) && Preferences::GetText(place) != json; ++number)
+        place = key + "_ORIGINAL" + std::to_string(number);
+    Preferences::SetText(place, json);
 }
 }

@@ -27,6 +27,9 @@ std::optional<VelmoraTalesMetaData> VelmoraTalesMetaData::FromJson(const std::st
         record.CurrentLevel = 0;
         record.CopyName.clear();
         record.CopyOwner.clear();
+        record.InfiniteLivesEndTime.clear();
+        record.PaidOrders.clear(); // the device's are not in these goods, so they are paid into them
+        record.EventPurchases = {};
         Json::Read(json, record);
     }
     return record.CurrentLevel < 1 ? std::nullopt : std::optional(record);

@@ -137,7 +137,7 @@ struct VelmoraTalesMetaData
     RECORD_OF(PLAYER_FIELDS)
 
     // Written by a version of the game that knew nothing of what follows LinkedAuthTypes.
-    bool IsOfEarlierVersion() const { return CopyName.empty(); }
+    bool IsOfEarlierVersion() const { return CopyName.empty() && InfiniteLivesEndTime.empty(); }
 
     // Some fields make no difference: they reach the server with the next change that does.
     bool operator==(const VelmoraTalesMetaData& other) const;

@@ -34,7 +34,8 @@ std::vector<Common::StorageObjectInfo> ZQTDataCloudIOManager::GetStorageObjectIn
 void ZQTDataCloudIOManager::UpdateLocalSaveData(const std::string&, const std::string& jsonData, bool)
 {
     const Ref<ZQTProgressionHandler> player = ZQTProgressionHandler::ZQTInstance;
-    const auto record = VelmoraTalesMetaData::FromJson(jsonData, player ? player->GetLocalData() : VelmoraTalesMetaData());
+    const auto record =
+        VelmoraTalesMetaData::FromJson(jsonData, player ? player->GetLocalData() : VelmoraTalesMetaData());
     if (!record)
         throw std::runtime_error("it is no record of a player");
     if (player)
