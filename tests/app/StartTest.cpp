@@ -38,9 +38,9 @@ TEST(Start, ALinkReachesTheGameThatIsOpen)
         "timeout 20 " +
         Game +
         " velmora://open; found=$?\n"
-        "kill $game; wait $game; exit $found");
+        "sleep 2; kill $game; wait $game; exit $found");
     EXPECT_EQ(status, 0) << printed;
-    EXPECT_EQ(printed.find("Booting"), std::string::npos) << printed; // the terminal is no place for the log
+    EXPECT_EQ(printed, ""); // all is well, and the terminal is no place for the log
 }
 
 TEST(Start, ALinkReachesAGameThatIsJustOpening)

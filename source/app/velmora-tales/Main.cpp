@@ -43,7 +43,10 @@ void PrintWarningsOnly()
         [](const Log::Line& line)
         {
             static const std::regex marks("</?(b|color)[^>]*>");
-            if (line.How != Log::Level::Info)
+            // A warning that opens with the name of its part is for who works on that part: it comes in sound play too.
+            static const std::regex partFirst("^(<color|[A-Z ]+> )");
+            const bool isForPlayers = line.How == Log::Level::Warning && !std::regex_search(line.Text, partFirst);
+            if (isForPlayers || line.How == Log::Level::Error)
                 std::fprintf(stderr, "%s\n", std::regex_replace(line.Text, marks, "").c_str());
         });
 }

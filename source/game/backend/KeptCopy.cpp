@@ -4,14 +4,24 @@
 #include "engine/device/Preferences.h"
 
 #include <algorithm>
+#include <map>
 
 namespace QuorvNakama
 {
 namespace
 {
-std::string GetKey(const std::string& account)
+std::map<std::string, KeptCopy> ReadAll()
 {
-    return "COPY_KEPT_" + account;
+    std::map<std::string, KeptCopy> copies;
+    Json::Read(Preferences::GetText(KeptCopy::AllKey), copies);
+    return copies;
+}
+
+void WriteAll(const std::map<std::string, KeptCopy>& copies)
+{
+    if (copies.empty())
+        return Preferences::Delete(KeptCopy::AllKey);
+    Preferences::SetText(KeptCopy::AllKey, Json::Write(copies));
 }
 }
 
@@ -23,19 +33,22 @@ std::string KeptCopy::GetData(const std::string& key) const
 
 std::optional<KeptCopy> KeptCopy::Find(const std::string& account)
 {
-    KeptCopy copy;
-    if (!Json::Read(Preferences::GetText(GetKey(account)), copy))
-        return {};
-    return copy;
+    auto copies = ReadAll();
+    const auto found = copies.find(account);
+    return found == copies.end() ? std::nullopt : std::optional(std::move(found->second));
 }
 
 void KeptCopy::Store(const std::string& account, const KeptCopy& copy)
 {
-    Preferences::SetText(GetKey(account), Json::Write(copy));
+    auto copies = ReadAll();
+    copies[account] = copy;
+    WriteAll(copies);
 }
 
 void KeptCopy::Forget(const std::string& account)
 {
-    Preferences::Delete(GetKey(account));
+    auto copies = ReadAll();
+    if (copies.erase(account))
+        WriteAll(copies);
 }
 }

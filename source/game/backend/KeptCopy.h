@@ -12,6 +12,8 @@ namespace QuorvNakama
 // account, or signed out and played on.
 struct KeptCopy
 {
+    static inline const std::string AllKey = "KEPT_COPIES"; // of all players, by account
+
     struct Record
     {
         std::string Key;

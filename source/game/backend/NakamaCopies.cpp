@@ -78,5 +78,6 @@ void NakamaDataManager::BeginNewPlayer()
             Take(info, "");
     SetOtherProgress("");
     Preferences::Delete(GetUpdateTimeKey(copy.front()));
+    _changeTime.reset();
 }
 }

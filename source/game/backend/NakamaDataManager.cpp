@@ -128,7 +128,7 @@ void NakamaDataManager::AgreeOn(const std::string& sumOfPlayer)
     Preferences::SetText(NotedSumKey, sumOfPlayer);
 }
 
-void NakamaDataManager::NoteChange() const
+void NakamaDataManager::NoteChange()
 {
     const Infos copy = GetCopy();
     const std::string sum = SumOfPlayer();
@@ -136,6 +136,7 @@ void NakamaDataManager::NoteChange() const
         return;
     Preferences::SetText(NotedSumKey, sum);
     Preferences::SetText(GetUpdateTimeKey(copy.front()), Clock::GetUtcNow().ToText());
+    _changeTime = Clock::GetRealTime();
 }
 
 std::optional<DateTime> NakamaDataManager::ConvertStringToDateTime(const std::string& time)
@@ -338,15 +339,17 @@ TwoCopies NakamaDataManager::Compare(TwoCopies::Player ofDevice, const Info& pla
     return copies;
 }
 
-// The device's clock may be wrong. What has passed since is right all the same.
+// The device's clock may be wrong, and may have been set since. What has passed is right all the same.
 double NakamaDataManager::GetSecondsLater(const Info& player, const StorageObject& remote) const
 {
     const std::optional<DateTime> deviceTime = DateTime::FromText(Preferences::GetText(GetUpdateTimeKey(player)));
     const std::optional<DateTime> remoteTime = ConvertStringToDateTime(remote.UpdateTime);
     if (!deviceTime || !remoteTime)
         return 0;
-    const TimeSpan sinceChange = Clock::GetUtcNow() - *deviceTime;
-    return (_hub->GetServerTime() - sinceChange - *remoteTime).TotalSeconds();
+    const TimeSpan sinceChange =
+        _changeTime ? TimeSpan::FromSeconds(Clock::GetRealTime() - *_changeTime) : Clock::GetUtcNow() - *deviceTime;
+    const bool isFromFuture = sinceChange < TimeSpan{};
+    return isFromFuture ? 0 : (_hub->GetServerTime() - sinceChange - *remoteTime).TotalSeconds();
 }
 
 bool NakamaDataManager::IsSame(const Info& info, const Objects& objects) const

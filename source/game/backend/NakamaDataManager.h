@@ -92,7 +92,7 @@ private:
     enum class LoadKind
     {
         Usual,
-        Reload // the device's copy is known to be none of the server's
+        Reload // for another account, or after a save found another copy there: the game starts again
     };
     struct Subscription
     {
@@ -114,6 +114,7 @@ private:
     bool _hasPulled = false;                   // the latest load took over the server's copy
     bool _wasAhead = false;                    // the latest load found that the server knew less
     std::optional<std::uint64_t> _sumOnServer; // of the copy there, as far as it is known to be the device's own
+    std::optional<double> _changeTime;         // of the player's latest change in this run, in real time
     std::optional<SaveWish> _nextSave;
     std::optional<LoadKind> _postponedLoad; // until the player is back in the menu; no save passes before
     Cancellation _saveCancellation;
@@ -158,7 +159,7 @@ private:
     static void SetVersion(const Info& info, const std::string& version);
     static bool IsOnServer(const Info& info); // going by the version last seen
     static std::string GetUpdateTimeKey(const Info& info);
-    void NoteChange() const; // the time, if the player has changed anything since the last one
+    void NoteChange(); // the time, if the player has changed anything since the last one
     std::string SumOfPlayer() const;
     std::string SumOfRecord(const std::string& record) const;
     static void AgreeOn(const std::string& sumOfPlayer); // both sides have it

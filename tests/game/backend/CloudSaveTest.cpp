@@ -71,6 +71,32 @@ TEST_P(CloudSave, TheCopyWithMoreLevelsWinsAndElseTheLaterOne)
     }
 }
 
+TEST_P(CloudSave, AClockThatWasWrongOfflineMakesNoCopyLater)
+{
+    Start();
+    Connect();
+    Save();
+    Pass(1);
+    Device::SetOnline(false);
+    Pass(1);
+    const DateTime now = Clock::GetUtcNow();
+    Clock::SetUtc(now + TimeSpan::FromMinutes(30));
+    Change(1);
+    Save();
+    Pass(60);
+    Clock::SetUtc(now + TimeSpan::FromMinutes(1));
+    Device::SetOnline(true);
+    // Meanwhile, elsewhere.
+    VelmoraTalesMetaData other = Player().GetLocalData();
+    other.NumCoins = 777;
+    other.CopyName = "another device's";
+    const std::vector<StorageWrite> writes{{"stats", "metadata", Json::Write(other)}};
+    Await(Hub().GetConnection().Client->WriteStorage(*Hub().GetConnection().Session, writes, {}));
+    Save();
+    Pass(20);
+    EXPECT_EQ(Player().GetNumCoins(), 777);
+}
+
 TEST_P(CloudSave, AConflictDuringPlayIsSettledOnce)
 {
     for (const int device : {0, 1})
@@ -253,6 +279,9 @@ TEST_P(CloudSave, TheStartEndsHoweverSilentTheServerIs)
         Pass(11);
         EXPECT_TRUE(start.IsDone()) << request;
         EXPECT_TRUE(Hub().Initialized) << request;
+        Tell({"answer", request, "ok"});
+        Pass(30);
+        EXPECT_TRUE(Hub().IsConnectedToAccount()) << request << " works again";
     }
 }
 

@@ -88,6 +88,7 @@ public:
 
     const Home& At(int device) { return _homes[device]; }
     int GetMostLevels(const std::string& person) const { return _copies.GetMostLevels(person); }
+
     // The copy that the device holds from now on.
     int Change(int device, int levels, const std::string& orders)
     {
@@ -98,13 +99,14 @@ public:
     }
     void WinOther(int device) { ++_homes[device].LevelsOfOther[_homes[device].Player]; }
 
-    void SeeCopy(int device, int copy, const std::string& signedIn)
+    // The copy is of an account, whose owner is "" unless somebody signs in to it.
+    void SeeCopy(int device, int copy, const std::string& ownerOfAccount)
     {
         Home& home = _homes[device];
         const int former = std::exchange(home.Copy, copy);
         std::string player = _copies[copy].Owner;
         if (player.empty())
-            player = !signedIn.empty() ? signedIn : _copies.CameFrom(copy, former) ? home.Player : "";
+            player = !ownerOfAccount.empty() ? ownerOfAccount : _copies.CameFrom(copy, former) ? home.Player : "";
         if (copy != former)
         {
             Story.push_back(fmt::format("  device {}: copy {} makes way for {}", device, former, copy));

@@ -81,15 +81,14 @@ private:
     {
         if (Accounts().GetAuthType() != AuthTypes::FACEBOOK)
             return "";
-        const std::string account = GetPersonsAccount();
+        const std::string account = Preferences::GetText(QuorvNakama::NakamaConstants::ThirdPartyUserKey);
         if (!_accounts.contains(account) && FacebookHandler::IsLoggedIntoFacebook())
             _accounts[account] = FacebookHandler::GetCurrentAccessToken();
-        return _accounts.contains(account) ? _accounts.at(account) : "";
+        return NameOwner(account);
     }
-
-    static std::string GetPersonsAccount()
+    std::string NameOwner(const std::string& account) const
     {
-        return Preferences::GetText(QuorvNakama::NakamaConstants::ThirdPartyUserKey);
+        return _accounts.contains(account) ? _accounts.at(account) : "";
     }
 
     // One life of the game
@@ -156,9 +155,8 @@ private:
     }
     void See()
     {
-        // Until his account has settled with the device, the copy is still that of the player before him.
-        const bool isHis = CopyMark::GetAccount() == GetPersonsAccount();
-        _house.SeeCopy(_device, Preferences::GetInteger(CopyKey), isHis ? GetPerson() : "");
+        GetPerson(); // his account may be new
+        _house.SeeCopy(_device, Preferences::GetInteger(CopyKey), NameOwner(CopyMark::GetAccount()));
         if (_framesLeft == 1 && _losesLastFrame)
             _houseBefore = _house;
         if (_house.SeeOrders(_device, GetOrdersAsText(), GetOrders()))
@@ -261,8 +259,8 @@ private:
     }
     void SignIn(const std::string& person)
     {
-        const bool isIn = Accounts().GetAuthType() == AuthTypes::FACEBOOK && !Accounts().IsGuest();
-        if (isIn || _level)
+        const bool mayLogIn = !FacebookHandler::CanLogOut() || Accounts().IsGuest();
+        if (!mayLogIn || _level)
             return;
         Say(person + " signs in");
         StandIn::Tell("facebook", {"answer", "Token", person});

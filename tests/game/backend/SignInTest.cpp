@@ -1,6 +1,7 @@
 #include "CloudTest.h"
 
 #include "engine/core/Json.h"
+#include "game/backend/KeptCopy.h"
 #include "game/title/cloud/VelmoraTalesMetaData.h"
 
 namespace
@@ -137,6 +138,18 @@ TEST_P(SignIn, ANewcomerBeginsHisOwnTaleAndAnnFindsHers)
     }
 }
 
+TEST_P(SignIn, ASecondWayInLeadsToTheSameAccount)
+{
+    Start();
+    Connect();
+    const std::string own = Hub().GetUserId();
+    EXPECT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
+    EXPECT_TRUE(Succeeds(Accounts().TryLinkApple("ann's apple")));
+    EXPECT_EQ(Hub().GetUserId(), own);
+    EXPECT_NE(Hub().GetConnection().Account->FacebookId, "");
+    EXPECT_NE(Hub().GetConnection().Account->AppleId, "");
+}
+
 // Facebook doesn't answer for one start. The device is let in as a guest, and its copy stays the player's.
 TEST_P(SignIn, AGuestKeepsWhatThePlayerHasAndFindsBack)
 {
@@ -267,4 +280,28 @@ TEST_P(SignIn, ADeletedAccountIsGoneAndARefusedDeletionLeavesEverything)
     Start(1);
     Connect();
     EXPECT_NE(Hub().GetUserId(), own);
+}
+
+// The server did as it was told, and the player read that it didn't work.
+TEST_P(SignIn, ADeletionWhoseAnswerWasLostIsFinishedByTheNextStart)
+{
+    Start();
+    Connect();
+    SetLevels(5);
+    Save();
+    Pass(1);
+    const std::string own = Hub().GetUserId();
+    QuorvNakama::KeptCopy::Store("another player", {.OtherProgress = "his"});
+    Tell({"answer", "delete_account", "lost"});
+    Accounts().SetAuthStatus(Common::AuthStatus::DELETING);
+    Await(Accounts().DeleteAccount());
+    EXPECT_EQ(Preferences::GetInteger("AccountDeletionStatus"), 0);
+    EXPECT_EQ(GetLevels(), 5);
+    Start();
+    Connect();
+    Save();
+    Pass(1);
+    EXPECT_NE(Hub().GetUserId(), own);
+    EXPECT_EQ(GetLevels(), 0);
+    EXPECT_TRUE(QuorvNakama::KeptCopy::Find("another player")) << "who plays here as well";
 }

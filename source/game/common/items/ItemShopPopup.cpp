@@ -3,11 +3,18 @@
 #include "engine/interface/Texts.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"
+#include "game/common/ui/dialogs/IAPDialogsController.h"
 #include "game/common/ui/dialogs/TapShield.h"
 #include "game/common/ui/shop/ShopDialogController.h"
 
 namespace Common
 {
+void ItemShopPopup::OnCreated()
+{
+    if (IAPDialogsController::Instance)
+        IAPDialogsController::Instance->UpdateStoreHUD.Add(this, &ItemShopPopup::RefreshCoinCount);
+}
+
 void ItemShopPopup::Init(const ItemInfos& library, const Action<>& onOpenEvent, const Action<>& onCloseEvent)
 {
     _itemInfos = library;

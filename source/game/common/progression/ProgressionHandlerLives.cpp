@@ -79,6 +79,8 @@ bool ProgressionHandler::RegenerateLives()
 
 void ProgressionHandler::RefillLives()
 {
+    if (GetNumLives() >= GetMaxLives())
+        return; // others may have come while it was offered
     GrowLives(AnalyticParams::MAIN_GAME_SOURCE, GetMaxLives() - GetNumLives());
     SpendCoins("heart_refill", _refillLivesCost, AnalyticParams::MAIN_GAME_SOURCE);
 }

@@ -11,11 +11,6 @@ std::string PropertyBasedProgressionHandler::GetPlayerID()
         _playerID, [this] { return GeneratePlayerID(); }, "PlayerID");
 }
 
-void PropertyBasedProgressionHandler::SetPlayerID(const std::string& value)
-{
-    Set(_playerID, value, "PlayerID");
-}
-
 int PropertyBasedProgressionHandler::GetRandomLevelProperty()
 {
     return GetOrSetLazy<int>(

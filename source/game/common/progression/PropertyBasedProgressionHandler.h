@@ -16,7 +16,6 @@ class PropertyBasedProgressionHandler : public ProgressionHandler
 {
 public:
     std::string GetPlayerID();
-    void SetPlayerID(const std::string& value);
     int GetRandomLevelProperty();
     void SetRandomLevelProperty(int value);
 

@@ -6,12 +6,29 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Text.h"
 #include "game/common/ads/PravixAdsBase.h"
+#include "game/common/ui/dialogs/IAPDialogsController.h"
 #include "game/events/manager/EventManager.h"
 
 REGISTER_COMPONENT(Common::PremiumPassIAPShopItem)
 
 namespace Common
 {
+void PremiumPassIAPShopItem::OnCreated()
+{
+    IAPShopItem::OnCreated();
+    if (IAPDialogsController::Instance)
+        IAPDialogsController::Instance->UpdateStoreHUD.Add(this, &PremiumPassIAPShopItem::OnGoodsArrived);
+}
+
+// A pass that is approved after its dialog has closed still brings the moves, as long as they are offered.
+void PremiumPassIAPShopItem::OnGoodsArrived(std::string productID)
+{
+    if (!_isExtraMovesPurchase || productID != ProductID || PremiumPassUnlockDialog::Instance)
+        return;
+    if (std::exchange(_wasAskedFor, false))
+        _purchaseSuccessCallback();
+}
+
 SeasonPassEventOrganizer* PremiumPassIAPShopItem::GetCurrentSeasonPassOrganizer() const
 {
     if (!EventManager::Instance)
@@ -48,6 +65,7 @@ void PremiumPassIAPShopItem::ShowPremiumPassDialog()
     dialog->OnCloseActivatePremiumCallback = _purchaseSuccessCallback;
     dialog->OnCloseDefaultCallback = _purchaseFailedCallback;
     dialog->OpenDialog();
+    _wasAskedFor = true;
     _purchaseAttemptCallback();
 }
 }

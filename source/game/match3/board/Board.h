@@ -26,7 +26,6 @@ public:
 
     // Every walk over the board follows this order: columns from the left, each from the bottom.
     const std::vector<Ref<Tile>>& GetAllTiles() const { return _allTiles; }
-    const std::vector<std::vector<Ref<Tile>>>& GetTileRows() const { return _tileRows; } // [column][row]
     LevelConfigFile& GetLevelConfigFile() const { return *_levelConfig; }
 
     Tile* GetTile(BoardPos pos) const { return GetTile(pos.X, pos.Y); }
@@ -58,7 +57,7 @@ public:
     void OnCreated() override;
 
 private:
-    std::vector<std::vector<Ref<Tile>>> _tileRows;
+    std::vector<std::vector<Ref<Tile>>> _tileRows; // [column][row]
     std::vector<Ref<Tile>> _allTiles;
     std::shared_ptr<LevelConfigFile> _levelConfig;
 

@@ -52,7 +52,6 @@ public:
     bool IsAtRest() const;
 
     // Looks.
-    float GetStretchAmount() const { return _stretchAmount; }
     void HideImage();
     void SetMissingTile(bool empty);
     void StretchImage(); // the top cells reach up a little, towards the frame

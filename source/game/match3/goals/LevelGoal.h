@@ -29,7 +29,6 @@ public:
     Match3::GoalType GetGoalType() const { return static_cast<Match3::GoalType>(_goalType); }
     void SetGoalType(Match3::GoalType goalType) { _goalType = static_cast<int>(goalType); }
     PieceType GetColorPieceType() const;
-    void SetColorPieceType(PieceType colorType) { _colorPieceType = NameOf(colorType); }
     int GetThreshold() const; // what the goal's split by colours adds up to, where it has one
     void SetThreshold(int threshold) { _threshold = threshold; }
     const std::vector<SplitObstaclePieceGoalColorInfo>& GetSplitObstaclePieceColorGoalInfos() const

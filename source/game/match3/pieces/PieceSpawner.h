@@ -20,7 +20,6 @@ public:
     virtual void UpdateSpawnInfo() = 0;
 
     BoardPos GetBoardPos() const { return _boardPos; }
-    int GetOriginalYPos() const { return _originalYPos; }
 
     // Without a value for pieces that it doesn't hold.
     std::optional<BoardPos> GetBoardPos(const Piece& piece) const;

@@ -5,6 +5,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/InputField.h"
+#include "game/backend/KeptCopy.h"
 #include "game/common/boot/ApplicationRuntime.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/events/manager/EventManager.h"
@@ -39,9 +40,12 @@ void ZQTAccountDeletionDialogController::KeepDeviceOnly()
     const std::string playerId = ApplicationRuntime::GetPlayerID();
     const int isInstalled = Preferences::GetInteger(ApplicationRuntime::ALREADY_INSTALLED_KEY);
     const bool wantsNotifications = ApplicationRuntime::NotificationsEnabled();
+    const std::string ofOthers = Preferences::GetText(QuorvNakama::KeptCopy::AllKey); // who play here as well
     Preferences::DeleteAll();
     Preferences::SetText(ApplicationRuntime::PLAYER_UDID_KEY, playerId);
     Preferences::SetInteger(ApplicationRuntime::ALREADY_INSTALLED_KEY, isInstalled);
     Preferences::SetInteger(ApplicationRuntime::NOTIFICATIONS_ENABLED_KEY, wantsNotifications);
+    if (!ofOthers.empty())
+        Preferences::SetText(QuorvNakama::KeptCopy::AllKey, ofOthers);
     Preferences::Save();
 }

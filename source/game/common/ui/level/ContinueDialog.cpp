@@ -8,6 +8,7 @@
 #include "engine/interface/Button.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"
+#include "game/common/ui/dialogs/IAPDialogsController.h"
 #include "game/common/ui/dialogs/TapShield.h"
 #include "game/common/ui/shop/CarouselScrollRect.h"
 #include "game/common/ui/shop/IAPShopItemBase.h"
@@ -47,6 +48,8 @@ void ContinueDialog::OnCreated()
 {
     BasePopupDialogController::OnCreated();
     _currentConfig = ContinuePromoCarouselRemoteConfig::Choose(_defaultConfig);
+    if (IAPDialogsController::Instance)
+        IAPDialogsController::Instance->UpdateStoreHUD.Add(this, &ContinueDialog::UpdateCoinCount);
 }
 
 void ContinueDialog::HideDialog()

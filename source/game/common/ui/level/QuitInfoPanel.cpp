@@ -3,6 +3,7 @@
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/ui/Parts.h"
+#include "game/common/ui/dialogs/IAPDialogsController.h"
 
 #include <algorithm>
 
@@ -13,9 +14,20 @@ REGISTER_COMPONENT(Common::WinStreakQuitInfoPanel)
 
 namespace Common
 {
+void LivesQuitInfoPanel::OnCreated()
+{
+    if (IAPDialogsController::Instance) // infinite lives may be bought meanwhile
+        IAPDialogsController::Instance->UpdateStoreHUD.Add(this, &LivesQuitInfoPanel::ShowLife);
+}
+
 void LivesQuitInfoPanel::Show()
 {
     QuitInfoPanel::Show();
+    ShowLife();
+}
+
+void LivesQuitInfoPanel::ShowLife()
+{
     const bool hasInfinite = ProgressionHandler::Exists() && !ProgressionHandler::Instance()->HasInfiniteTimeExpired(
                                                                  StatDescriptions::INFINITE_LIVES_END_TIME);
     Common::Show(_infiniteLifePanel, hasInfinite);

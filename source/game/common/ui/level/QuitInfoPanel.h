@@ -33,10 +33,13 @@ class LivesQuitInfoPanel : public QuitInfoPanel
 {
 public:
     void Show() override;
+    void OnCreated() override;
 
 private:
     Ref<Object> _infiniteLifePanel;
     Ref<Object> _limitedLifePanel;
+
+    void ShowLife();
 
     FIELDS_OF(QuitInfoPanel, _infiniteLifePanel, _limitedLifePanel)
 };

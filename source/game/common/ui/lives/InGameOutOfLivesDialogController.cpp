@@ -10,9 +10,8 @@ REGISTER_COMPONENT(Common::InGameOutOfLivesDialogController)
 
 namespace Common
 {
-void InGameOutOfLivesDialogController::OpenDialog()
+void InGameOutOfLivesDialogController::ShowCoins()
 {
-    RefillLivesDialog::OpenDialog();
     if (_storeCoinsView)
         _storeCoinsView->SetCoinsText();
 }

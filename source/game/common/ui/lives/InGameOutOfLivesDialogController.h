@@ -12,13 +12,13 @@ class InGameOutOfLivesDialogController : public RefillLivesDialog
 public:
     Action<> OpenShopCallback;
 
-    void OpenDialog() override;
     void HideDialog() override;
     void RefillLives();
     void OpenShopDialog();
 
 private:
     void GoOn() override { HideDialog(); }
+    void ShowCoins() override;
 
     Ref<CoinsHUDView> _storeCoinsView;
 

@@ -33,8 +33,6 @@ void OutOfLivesDialogController::Open(LivesDialogContext context)
 {
     RefillLivesDialog::OpenDialog();
     _context = context;
-    if (_coinsHUDView)
-        _coinsHUDView->SetCoinsText();
     if (!ProgressionHandler::Exists())
         return;
     const bool hasLives = ProgressionHandler::Instance()->GetNumLives() > 0;
@@ -75,6 +73,12 @@ void OutOfLivesDialogController::RefillLives()
     ContextDependantCloseDialog();
     if (MainMenuMetaController::Instance)
         MainMenuMetaController::Instance->OnIAPUpdateUI();
+}
+
+void OutOfLivesDialogController::ShowCoins()
+{
+    if (_coinsHUDView)
+        _coinsHUDView->SetCoinsText();
 }
 
 // What was bought flies to its counters first.

@@ -37,6 +37,7 @@ private:
 
     void Open(LivesDialogContext context);
     void GoOn() override;
+    void ShowCoins() override;
 
     FIELDS_OF(RefillLivesDialog, _refillLivesTitle, _outOfLivesTitle, _coinsHUDView, _openShopCallback)
     WATCH(_context)

@@ -20,9 +20,11 @@ void RefillLivesDialog::OnCreated()
     if (NewLivesTimerManager::Instance)
         NewLivesTimerManager::Instance->RegisterOnLivesRegen<BasePopupDialogController>(
             this, &BasePopupDialogController::CloseDialog);
-    if (IAPDialogsController::Instance)
-        IAPDialogsController::Instance->OnPurchaseCompleteDialogClosed().Add(
-            this, &RefillLivesDialog::OnPurchaseCompleteDialogClosed);
+    IAPDialogsController* store = IAPDialogsController::Instance;
+    if (!store)
+        return;
+    store->UpdateStoreHUD.Add(this, &RefillLivesDialog::OnGoodsArrived);
+    store->OnPurchaseCompleteDialogClosed().Add(this, &RefillLivesDialog::OnPurchaseCompleteDialogClosed);
 }
 
 void RefillLivesDialog::OnDestroyed()
@@ -36,6 +38,7 @@ void RefillLivesDialog::OnDestroyed()
 void RefillLivesDialog::OpenDialog()
 {
     BasePopupDialogController::OpenDialog();
+    ShowCoins();
     if (_promoCarousel)
         _promoCarousel->Offer(_currentConfig);
 }
@@ -53,6 +56,16 @@ bool RefillLivesDialog::BuyLives()
         return false;
     ProgressionHandler::Instance()->RefillLives();
     return true;
+}
+
+// Perhaps those of an earlier purchase, which was approved just now: its thanks wait until this dialog has closed.
+void RefillLivesDialog::OnGoodsArrived()
+{
+    ShowCoins();
+    const ProgressionHandler* player = ProgressionHandler::Exists() ? ProgressionHandler::Instance() : nullptr;
+    const bool isFull = player && player->GetNumLives() >= player->GetMaxLives();
+    if (isFull && IsDialogShowing() && !IAPDialogsController::Instance->IsShowingIAPDialog())
+        GoOn();
 }
 
 void RefillLivesDialog::OnPurchaseCompleteDialogClosed()

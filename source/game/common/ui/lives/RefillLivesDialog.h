@@ -25,6 +25,7 @@ protected:
     static bool BuyLives(); // false when the player can't pay
 
     virtual void GoOn() = 0; // the player has lives again
+    virtual void ShowCoins() = 0;
 
 private:
     Ref<Text> _refillCostText;
@@ -32,6 +33,7 @@ private:
     PromoCarouselConfig _currentConfig;
     Ref<CarouselScrollRect> _promoCarousel;
 
+    void OnGoodsArrived();
     void OnPurchaseCompleteDialogClosed();
 
 protected:
