@@ -129,7 +129,9 @@ bool EventRuns::IsPresentAside() const
 
 bool EventRuns::IsPresent(const std::string& copy) const
 {
-    return GetTime(copy).StartTimeUTC == _progress.StartTimeUTC;
+    const std::string start = GetTime(copy).StartTimeUTC;
+    const bool isUnreadable = !copy.empty() && !EventDates::FromStored(start); // it is taken for the present one
+    return isUnreadable || start == _progress.StartTimeUTC;
 }
 
 // The rewards that were marked in other runs went with the player's former record. What the copy doesn't know of the present

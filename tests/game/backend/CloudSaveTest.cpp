@@ -139,7 +139,7 @@ TEST_P(CloudSave, AServersRecordThatIsNoneIsReplaced)
     Connect();
     Change(5);
     const auto server = Hub().GetConnection().Client;
-    for (const char* damaged : {"{}", "{\"CurrentLevel\":\"many\",\"NumCoins\":9}", "no record"})
+    for (const char* damaged : {"{}", "{\"CurrentLevel\":\"many\",\"NumCoins\":9}", "{\"NumCoins\":8}", "no record"})
     {
         server->WriteStorage(*Hub().GetConnection().Session, {{"stats", "metadata", damaged}}, {});
         Pass(1);
@@ -152,6 +152,9 @@ TEST_P(CloudSave, AServersRecordThatIsNoneIsReplaced)
         Start(0);
         Connect();
     }
+    // The original of each is kept, not only of the last.
+    EXPECT_NE(Preferences::GetText("metadata_ORIGINAL").find("many"), std::string::npos);
+    EXPECT_NE(Preferences::GetText("metadata_ORIGINAL2").find("8"), std::string::npos);
 }
 
 // On a device that has lost its own copy. Whatever can be read is then there and on the server, and the original is kept.

@@ -115,6 +115,20 @@ TEST_F(EventRace, ADamagedOrOldRecordIsSurvived)
     EXPECT_EQ(Race().GetTotalScore(), 0);
 }
 
+// The server's copy of a run whose start can't be read is taken for the present one, and its race with it.
+TEST_F(EventRace, AnOddDateTakesNoPoints)
+{
+    Win(12);
+    const std::string key = EventLeaderboardMode::GetDataKey("RubyRace_LeaderboardMode");
+    const std::string race = EventLeaderboardMode::GetSaveData(key);
+    std::string copy = Preferences::GetText(Name);
+    const std::string date = "\"StartTimeUTC\":\"";
+    copy.insert(copy.find(date) + date.size(), "odd ");
+    Events().UpdateLocalSaveData(Name, copy, true);
+    Events().UpdateLocalSaveData(key, race, true);
+    EXPECT_EQ(Race().GetTotalScore(), 12);
+}
+
 // The game's own stays where one from afar could not be shown, or its prize not be paid.
 TEST_F(EventRace, OneFromAfarMustBeWhole)
 {
