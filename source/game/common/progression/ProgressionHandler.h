@@ -147,7 +147,7 @@ public:
     void AddOneTimePurchase(const std::string& productID);
     std::string GetOneTimePurchases() const;
     std::set<std::string> GetOneTimePurchasesHashSet() const;
-    // The one way to save the player on the server: all of him, with the records of his events. Without a server nothing
+    // How the game saves the player on the server: all of him, with the records of his events. Without a server nothing
     // happens.
     static Task<> SavePlayerToCloud();
     void SetHintsEnabled(bool enabled);
