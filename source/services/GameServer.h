@@ -49,6 +49,8 @@ struct ServerAccount
     std::string CreateTime; // as the server writes it
     std::string FacebookId;
     std::string AppleId;
+
+    bool IsNamed() const { return !FacebookId.empty() || !AppleId.empty(); } // Facebook or Apple lead to it
 };
 
 struct StorageId

@@ -79,7 +79,7 @@ Task<bool> NakamaAuthenticator::TryLink(AuthTypes type, std::string token, bool 
 bool NakamaAuthenticator::MayLink(AuthTypes type, const ServerAccount& account) const
 {
     const std::string owner = Common::CopyMark::GetOwner();
-    if (account.FacebookId.empty() && account.AppleId.empty())
+    if (!account.IsNamed())
         return owner.empty() || owner == account.UserId;
     const std::string& known = type == AuthTypes::FACEBOOK ? account.FacebookId : account.AppleId;
     return known.empty() && owner == account.UserId && GetAuthType() != AuthTypes::DEVICE;
@@ -179,8 +179,19 @@ Task<bool> NakamaAuthenticator::SaveBeforeLeaving()
     co_return isSaved;
 }
 
+// A link may have reached the server though its answer was lost: then the copy is that player's, whoever comes next.
+Task<> NakamaAuthenticator::FindOwner()
+{
+    if (!Common::CopyMark::GetOwner().empty())
+        co_return;
+    const ServerAccount account = co_await _hub->GetConnection().Client->ReadAccount(*_hub->GetConnection().Session);
+    if (account.IsNamed() && account.UserId == Common::CopyMark::GetAccount())
+        Common::CopyMark::SetOwner(account.UserId);
+}
+
 Task<bool> NakamaAuthenticator::MoveTo(ServerSession session, AuthTypes type)
 {
+    co_await FindOwner();
     const bool isSignedIn = co_await _hub->RefreshSessionAsync(session);
     if (isSignedIn)
         Become(type);

@@ -85,6 +85,7 @@ private:
     bool MayLink(AuthTypes type, const ServerAccount& account) const;
     Task<bool> Link(AuthTypes type, std::string token, bool importFriends);
     Task<bool> SaveBeforeLeaving();
+    Task<> FindOwner();
     Task<bool> MoveTo(ServerSession session, AuthTypes type);
     std::string GetPlayerId() const; // whose data the device holds
     void Become(AuthTypes type);

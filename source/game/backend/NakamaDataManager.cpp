@@ -59,7 +59,7 @@ std::string NakamaDataManager::GetUserId() const
 bool NakamaDataManager::IsNamed() const
 {
     const auto& account = _hub->GetConnection().Account;
-    return account && !(account->FacebookId + account->AppleId).empty();
+    return account && account->IsNamed();
 }
 
 bool NakamaDataManager::IsOwnAccount() const

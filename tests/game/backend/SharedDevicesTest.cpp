@@ -262,11 +262,30 @@ private:
         const bool mayLogIn = !FacebookHandler::CanLogOut() || Accounts().IsGuest();
         if (!mayLogIn || _level)
             return;
+        if (_house.At(_device).Player.empty())
+            SeeWhoIsLinked();
         Say(person + " signs in");
         StandIn::Tell("facebook", {"answer", "Token", person});
         Finish(FacebookHandler::HandleLogin());
         SayWhoIsHere();
         PaidSeason::OpenMenu();
+    }
+    // The server may have linked a guest's account though the game heard nothing of it: then the copy isn't a guest's.
+    void SeeWhoIsLinked()
+    {
+        const auto server = GameServer::Connect();
+        for (const std::string& person : _people)
+        {
+            const Task<ServerSession> entry = server->SignInWithFacebook(person, false, false);
+            for (int frame = 0; frame < 10 && !entry.IsDone(); ++frame)
+            {
+                Frame(0.05, true);
+                See();
+            }
+            if (entry.IsDone() && !entry.HasFailed())
+                _accounts[entry.GetResult().UserId] = person;
+        }
+        See();
     }
     void SignOut()
     {

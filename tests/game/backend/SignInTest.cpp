@@ -138,6 +138,34 @@ TEST_P(SignIn, ANewcomerBeginsHisOwnTaleAndAnnFindsHers)
     }
 }
 
+// The server has linked ben, and he read that it didn't work.
+TEST_P(SignIn, ACopyIsHisWhoseLinkWasOnlyNotAnswered)
+{
+    for (const bool isAnnKnown : {true, false})
+    {
+        SCOPED_TRACE(isAnnKnown);
+        ForgetAll();
+        Start();
+        Connect();
+        SetLevels(5);
+        Change(Stars);
+        const std::string bens = Hub().GetUserId();
+        if (isAnnKnown)
+            Await(Hub().GetConnection().Client->SignInWithFacebook("ann", true, false));
+        Tell({"answer", "LinkFacebook", "lost"});
+        ASSERT_FALSE(Succeeds(Accounts().TryLinkFacebook("ben", true)));
+        Tell({"answer", "LinkFacebook", "ok"});
+
+        ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
+        EXPECT_NE(Hub().GetUserId(), bens);
+        EXPECT_EQ(GetLevels(), 0);
+        ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ben", true)));
+        EXPECT_EQ(Hub().GetUserId(), bens);
+        EXPECT_EQ(GetLevels(), 5);
+        EXPECT_EQ(GetNumber(), Stars);
+    }
+}
+
 TEST_P(SignIn, ASecondWayInLeadsToTheSameAccount)
 {
     Start();
