@@ -175,7 +175,10 @@ public:
                 const std::vector<Common::PaidOrder>& orders)
     {
         _homes[device] = before._homes.contains(device) ? before._homes.at(device) : Home{};
-        _homes[device].LevelsOfOther[_homes[device].Player] = levelsOfOther;
+        Home& home = _homes[device];
+        const bool isHis = stored == home.Copy || stored > before._copies.GetLatest(); // nobody took his place
+        if (isHis)
+            home.LevelsOfOther[home.Player] = levelsOfOther;
         for (int copy = before._copies.GetLatest() + 1; copy <= _copies.GetLatest(); ++copy)
             if (!_copies.CameFrom(stored, copy))
                 _copies.Forget(copy);
