@@ -23,6 +23,7 @@ public:
     void Spin(float impulse);
     Vector2 GetVelocity() const;
     void SetVelocity(Vector2 velocity);
+    bool IsAtRest() const; // for a moment now: at the top of its way it isn't
 
     void OnEnabled() override;
     void OnDisabled() override;

@@ -178,6 +178,11 @@ Vector2 Body::GetVelocity() const
     return _body ? Vector2{_body->GetLinearVelocity().x, _body->GetLinearVelocity().y} : Vector2{};
 }
 
+bool Body::IsAtRest() const
+{
+    return !_body || !_body->IsAwake();
+}
+
 void Body::SetVelocity(Vector2 velocity)
 {
     if (_body)

@@ -6,7 +6,6 @@
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/LoadLevelConfig.h"
 #include "game/common/progression/ProgressionHandler.h"
-#include "game/common/progression/StatDescriptions.h"
 #include "game/common/scenes/LoadingManager.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/levelframe/AnimatedCharacterUI.h"
@@ -84,17 +83,13 @@ void LevelKitMode::CloseControls() const
 {
     _settingsButton->IsInteractable = false;
     Common::LevelFrame::Close();
-    if (Common::PowerupManager::Instance)
-        Common::PowerupManager::Instance->ToggleAllSelectables(false);
     if (InGamePowerups::Instance)
-        InGamePowerups::Instance->Close();
+        InGamePowerups::Instance->OnPowerupComplete();
 }
 
 void LevelKitMode::OpenControls() const
 {
     _settingsButton->IsInteractable = static_cast<bool>(InGameSettingsMenuController::Instance);
-    if (InGamePowerups::Instance)
-        InGamePowerups::Instance->Open();
 }
 
 // What it teaches.
@@ -124,8 +119,6 @@ bool LevelKitMode::HasMoreToTeach(const Common::TutorialKit::TutorialGameInfo& o
 
 bool LevelKitMode::TeachNext(const Common::TutorialKit::TutorialGameInfo& own, const Action<>& onEnd) const
 {
-    if (Common::PowerupManager::Instance)
-        Common::PowerupManager::Instance->ToggleAllSelectables(false); // but for a new one, which a lesson may hand out
     return TutorialManager::Instance && TutorialManager::Instance->TeachNext(own, _levelIndex, onEnd, true);
 }
 
@@ -134,15 +127,6 @@ bool LevelKitMode::TeachNext(const Common::TutorialKit::TutorialGameInfo& own, c
 Common::StatsCache* LevelKitMode::GetTally()
 {
     return Common::InGameStats::Instance ? &Common::InGameStats::Instance->StatsCache : nullptr;
-}
-
-void LevelKitMode::StartTally()
-{
-    Common::StatsCache* tally = GetTally();
-    if (!tally)
-        return;
-    tally->Clear();
-    tally->Set(Common::StatDescriptions::GAME_TYPE, GetGameName());
 }
 
 void LevelKitMode::Conclude(bool playerWon, int coinReward, const Template& ending)

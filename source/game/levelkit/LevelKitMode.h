@@ -51,7 +51,6 @@ protected:
     void OpenControls() const;  // it goes on after all
 
     static Common::StatsCache* GetTally(); // of this level
-    void StartTally();
 
     // The level is decided. A win is stored and paid at once: nobody loses it who leaves now.
     void Conclude(bool playerWon, int coinReward, const Template& ending);

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/levelframe/items/PowerupManager.h"
 #include "game/levelkit/TableMode.h"
+#include "game/levelkit/powerups/InGamePowerups.h"
 
 #include <utility>
 
@@ -32,12 +32,9 @@ public:
     bool IsPaused() const { return CurrentGameState == GameState::PAUSE; }
     virtual bool IsOver() const = 0;
 
-    // On, if they may be used now, or once the menu closes: what a powerup sent out may end below it.
-    void TogglePowerups() const override
+    bool MayUsePowerups() const override
     {
-        const GameState state = IsPaused() ? _previousGameState : CurrentGameState;
-        if (Common::PowerupManager::Instance && state == GameState::PLAYING)
-            Common::PowerupManager::Instance->ToggleAllSelectables(true);
+        return CurrentGameState == GameState::PLAYING && !InGamePowerups::IsAnyAtWork();
     }
 
 protected:
@@ -51,7 +48,6 @@ protected:
     {
         CurrentGameState = GameState::PLAYING;
         OpenControls();
-        TogglePowerups();
     }
 
     // What closes after the end brings no play back.

@@ -12,7 +12,6 @@ constexpr double TimeToSeeTheEnd = 1.5;
 
 void TableMode::AwakenMode()
 {
-    Running = this;
     _settingsButton->IsInteractable = false; // until there is something to open
 }
 
@@ -23,7 +22,6 @@ Routine TableMode::UnlockPowerups()
         co_await NextFrame{};
     if (Common::PowerupManager::Instance)
         Common::PowerupManager::Instance->FinishDoUnlock();
-    TogglePowerups();
 }
 
 void TableMode::EndLevel(bool playerWon, int coinReward, const GoalImages& images)

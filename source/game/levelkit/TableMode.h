@@ -9,13 +9,9 @@ class LevelGoalsUI;
 class TableMode : public LevelKitMode
 {
 public:
-    static inline Ref<TableMode> Running;
-
     void AwakenMode() override;
     void FixedUpdateMode(float) override {}
     std::optional<CoreKit::GameModeCompletionData> GetGameData() override { return {}; }
-
-    virtual void TogglePowerups() const = 0; // on, if they may be used now
 
 protected:
     Ref<LevelGoalsUI> _goalsUI;

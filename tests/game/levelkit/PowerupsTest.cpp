@@ -70,11 +70,6 @@ TEST_F(KitPowerupsTest, APressThatStartsNothingPutsThePowerupDown)
     auto& powerups = Object::Create("Powerups").Add<InGamePowerups>();
     auto& hammer = Object::Create("Hammer").Add<TestPowerup>();
     auto& rocket = Object::Create("Rocket").Add<TestPowerup>();
-    powerups.PowerupsUseable = false;
-    powerups.UsePowerup(&hammer);
-    EXPECT_FALSE(powerups.HasActivePowerup());
-
-    powerups.PowerupsUseable = true;
     const Operation* button = FindOperation(hammer, "PickUp"); // as content binds it
     ASSERT_TRUE(button);
     button->Call(hammer, "");
@@ -93,9 +88,8 @@ TEST_F(KitPowerupsTest, APressThatStartsNothingPutsThePowerupDown)
     rocket.Animates = true;
     powerups.MouseUp();
     EXPECT_TRUE(powerups.HasActivePowerup());
-    powerups.Close(); // the level ends meanwhile
+    powerups.OnPowerupComplete(); // the level ends meanwhile
     EXPECT_EQ(rocket.Calls, "use button done ");
-    powerups.UsePowerup(&hammer);
     EXPECT_FALSE(powerups.HasActivePowerup());
 }
 

@@ -48,7 +48,7 @@ TEST_F(FairPlay, ASwapEndsWhenEitherPieceLeavesItOnTheWay)
     };
     const Case cases[] = {
         {"broken from beside", [](Piece& piece) { piece.OnAdjacentTileMatched(PieceType::RED, nullptr); }},
-        {"held by a powerup", [](Piece& piece) { piece.OnHold(true, nullptr, HoldPieceShowDingDong::DontShow); }},
+        {"held by a powerup", [](Piece& piece) { piece.OnHold(true, nullptr); }},
         {"hit by a powerup", [](Piece& piece) {
              piece.OnExplodedByPowerup({0, 0}, nullptr, nullptr, 1, false);
          }}};

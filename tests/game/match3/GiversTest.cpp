@@ -1,6 +1,6 @@
 #include "BoardTest.h"
 
-#include "game/match3/goals/FlyToUIParent.h"
+#include "game/levelframe/StillCounts.h"
 #include "game/match3/goals/GoalsManager.h"
 #include "game/match3/obstacles/GemSpawnObstacleManager.h"
 #include "game/match3/obstacles/GummySpawnManager.h"
@@ -107,7 +107,7 @@ TEST_F(GiversTest, TwoMailboxesHandOutThreeLettersAndClose)
     EXPECT_FALSE(GetBoard().IsBoardAtRest(true));
     Step(240);
     EXPECT_EQ(CountGoal(GoalType::MAILBOX), 3);
-    EXPECT_FALSE(FlyToUIParent::Instance->HasChildren());
+    EXPECT_FALSE(Common::StillCounts::IsAny());
     EXPECT_TRUE(GetBoard().IsBoardAtRest(true));
     EXPECT_TRUE(At(1, 1).HasObstacle(ObstacleType::MAILBOX));
 }

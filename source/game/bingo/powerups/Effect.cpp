@@ -28,8 +28,8 @@ void Drumstick::OnStrike()
     SoundManager::SoundManager::TryPlay("hammer_hit");
     if (!Tile)
         return;
-    Tile->Match(false);
     BallNumberGenerator::Instance->ConsumeNumber(Tile->Number);
+    Tile->Match(false); // or breaks its crate, which gives the number back
 }
 
 void Drumstick::OnAnimationComplete()

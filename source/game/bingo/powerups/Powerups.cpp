@@ -26,7 +26,7 @@ void BingoPowerup::Use()
 void BingoPowerup::OnComplete()
 {
     OwnedPowerup::OnComplete();
-    GameModeBingo::PauseNewestBall(false);
+    GameModeBingo::PauseNewestBall(GameModeBingo::Instance->IsPaused()); // its menu lets it go on
 }
 
 void TargetPowerup::MouseDown()
@@ -58,7 +58,6 @@ void HammerPowerup::AnimationComplete()
 {
     _hammer = nullptr;
     InGamePowerups::Instance->OnPowerupComplete();
-    GameModeBingo::Instance->TogglePowerups();
 }
 
 void HorizontalRocketPowerup::HandleMouseUpOnTile(Tile& tile)
@@ -81,7 +80,6 @@ void RandomMatchPowerup::OnComplete()
 {
     BingoPowerup::OnComplete();
     _tilesToMatch.clear();
-    GameModeBingo::Instance->TogglePowerups();
 }
 
 void RandomMatchPowerup::OnButtonClicked()

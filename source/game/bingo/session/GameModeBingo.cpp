@@ -8,19 +8,16 @@
 #include "game/bingo/balls/BingoBallsContainer.h"
 #include "game/bingo/board/BoardManager.h"
 #include "game/bingo/board/MultiboardSelection.h"
-#include "game/bingo/powerups/Effect.h"
 #include "game/bingo/specials/Special.h"
 #include "game/bingo/specials/StreakManager.h"
 #include "game/common/animation/AnimatorStateHandler.h"
 #include "game/common/debug/DeveloperAids.h"
-#include "game/levelframe/items/PowerupManager.h"
 #include "game/startup/location/StateReverseLookupHandler.h"
 #include "game/common/progression/GameModeSettings.h"
-#include "game/common/progression/InGameStats.h"
 #include "game/common/progression/LoadLevelConfig.h"
-#include "game/common/progression/StatDescriptions.h"
 #include "game/levelframe/AnimatedCharacterUI.h"
 #include "game/levelframe/InGameSettingsMenuController.h"
+#include "game/levelframe/StillCounts.h"
 #include "game/levelkit/CameraAdjust.h"
 #include "game/levelkit/boosts/BoostsManager.h"
 #include "game/levelkit/goals/LevelGoalsUI.h"
@@ -44,8 +41,6 @@ void GameModeBingo::AwakenMode()
     TableMode::AwakenMode();
     Instance = this;
     Settings = Common::GameModeSettings::GetSettings<BingoGameSettings>(GAME_MODE);
-    if (Common::StatsCache* tally = GetTally())
-        tally->Set(Common::StatDescriptions::GAME_TYPE, GAME_MODE);
     _topUIAnimatorStateHandler->AddListener(TOP_UI_INITIAL_DONE_STATE, this,
                                             [this] { StartRoutine(DelayedCreateSettingsMenu()); });
 }
@@ -130,7 +125,6 @@ void GameModeBingo::UpdateIntro()
     Enter(GameState::BOOSTS);
     if (BoostsManager::Instance)
         BoostsManager::Instance->ApplyBoosts();
-    StartTally();
     MultiboardSelection::Instance->Show();
     StreakManager::Instance->Show();
 }
@@ -232,7 +226,7 @@ bool GameModeBingo::IsGameWon()
     return GoalsManager::Instance->AreAllGoalsComplete();
 }
 
-// Without a number to draw, the balls that are left are worth nothing. What still flies may bring the goal.
+// Without a number to draw, the balls that are left are worth nothing.
 bool GameModeBingo::IsGameLost() const
 {
     const BingoBallsContainer& balls = *BingoBallsContainer::Instance;
@@ -240,7 +234,7 @@ bool GameModeBingo::IsGameLost() const
         return false;
     const BingoBall* newest = balls.GetTopBall();
     const bool isCalled = !newest || (newest->IsAtRest() && !newest->GetStreakTimer().IsStreakTimerActive());
-    return isCalled && World::All<Effect>().empty();
+    return isCalled && !Common::StillCounts::IsAny();
 }
 
 void GameModeBingo::ShowMood() const
@@ -271,8 +265,6 @@ void GameModeBingo::Enter(GameState state)
 void GameModeBingo::OnUsingPowerup()
 {
     Enter(GameState::USING_POWERUP);
-    if (Common::PowerupManager::Instance)
-        Common::PowerupManager::Instance->ToggleAllSelectables(false);
     BingoBallsContainer::Instance->Hide();
     SpecialsManager::Instance->Hide();
 }
@@ -282,7 +274,6 @@ void GameModeBingo::OnPowerupComplete()
     if (IsOver())
         return;
     Enter(GameState::PLAYING);
-    TogglePowerups();
     BingoBallsContainer::Instance->Show();
     SpecialsManager::Instance->Show();
 }

@@ -32,9 +32,9 @@ void FreeDaubSpecial::OnTileClicked(Tile& tile)
     if (tile.IsMatched())
         return;
     PutDown();
-    tile.Match(true);
-    SpecialsManager::Instance->OnPowerupComplete();
     BallNumberGenerator::Instance->ConsumeNumber(tile.Number);
+    tile.Match(true); // or breaks its crate, which gives the number back
+    SpecialsManager::Instance->OnPowerupComplete();
     SoundManager::SoundManager::TryPlay("bingo_special");
 }
 

@@ -39,6 +39,11 @@ void DroppableObject::OnCeilingStabilized()
         _rigidbody->SetKinematic(false);
 }
 
+bool DroppableObject::MayStillCount() const
+{
+    return !_collected && _rigidbody && !_rigidbody->IsAtRest();
+}
+
 void DroppableObject::OnContact(Collider* other)
 {
     if (_collected || other->GetObject().Name.find("JudgementLine") == std::string::npos)

@@ -5,14 +5,15 @@
 #include "engine/animation/Animator.h"
 #include "engine/world/Body.h"
 #include "game/common/animation/AnimatorStateHandler.h"
+#include "game/levelframe/StillCounts.h"
 
 class Collider;
 
 namespace BubblePop
 {
 // A treat that lies on the bubbles, and counts once it has fallen to the judgement line. It never keeps the board from
-// being at rest.
-class DroppableObject : public BubblePlayfieldObjectBase
+// being at rest: the player may shoot while it falls.
+class DroppableObject : public BubblePlayfieldObjectBase, public Common::StillCounts
 {
 public:
     enum class AnimationState
@@ -25,7 +26,8 @@ public:
     DroppingObjectType ThisType = DroppingObjectType::Pie;
 
     bool IsStable() const override { return true; }
-    virtual void OnCeilingStabilized(); // from now on it falls where nothing holds it
+    bool MayStillCount() const override; // until it lies still
+    virtual void OnCeilingStabilized();  // from now on it falls where nothing holds it
     virtual void OnDone();
 
     void OnCreated() override;

@@ -39,12 +39,6 @@ bool DoesTutorialAwait(ShooterObject::GameAction action)
 {
     return !IsTutorialRunning() || TutorialManager::Instance->GetGameActionTriggerValue() == action;
 }
-
-void TogglePowerups(bool on)
-{
-    if (Common::PowerupManager::Instance)
-        Common::PowerupManager::Instance->ToggleAllSelectables(on, false);
-}
 }
 
 // When play starts.
@@ -276,7 +270,6 @@ void ShooterObject::LaunchBubble()
         corners.push_back(ray->TipPosition);
 
     QueuedBubbleInfo& loaded = *LoadedBubble();
-    TogglePowerups(false);
     BubbleController::ShootNewBubble(corners.front(), loaded.ActiveBubbleColour, corners, ShootSpeed);
     if (loaded.HasPowerupBubble())
         HandleFirePowerup();
@@ -316,7 +309,6 @@ void ShooterObject::UpdateBubbleCount()
 
 void ShooterObject::LoadNextBubble(int movesRemaining, int startBubbleValue)
 {
-    TogglePowerups(true);
     const int count = static_cast<int>(_activeBubbles.size());
     SwapTarget->SetActive(count > 1 && movesRemaining > 1);
     for (int index = 0; index < count; ++index)

@@ -21,6 +21,7 @@
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/levelframe/AnimatedCharacterUI.h"
+#include "game/levelframe/StillCounts.h"
 #include "game/levelkit/ending/EndGameManager.h"
 #include "game/levelkit/goals/LevelGoalsUI.h"
 #include "game/tutorial/TutorialManager.h"
@@ -133,26 +134,19 @@ void BubblePopGame::StartMode()
 
 bool BubblePopGame::GiveStartBonuses()
 {
-    const Common::StatsCache* tally = GetTally();
+    Common::InGameStats* stats = Common::InGameStats::Instance;
     Common::BoostManager* boosts = Common::BoostManager::Instance;
-    if (!tally || !boosts)
+    if (!stats || !boosts)
         return false;
     if (BubblePopBoosterManager::Instance)
         BubblePopBoosterManager::Instance->Init(this);
     boosts->OnCompleteSpawnAddListener(this, &BubblePopGame::OnBoosterComplete);
-    std::vector<std::string> chosen;
-    for (int number = 1; number <= StatDescriptions::NUM_TYPES_OF_BOOSTS; ++number)
-    {
-        const std::string key = Common::StatDescriptions::NUM_BOOST + std::to_string(number);
-        chosen.insert(chosen.end(), static_cast<std::size_t>(std::max(tally->Get(key, 0), 0)), key);
-    }
-    boosts->StartBoosts(chosen);
+    boosts->StartBoosts(stats->TakeBoosters());
     return true;
 }
 
 void BubblePopGame::OnBoosterComplete()
 {
-    StartTally();
     CurrentShooterObj->StartShooter(_gameSettings->ShooterCastRadius);
     ProgressionUIController->StartMode();
     ShowMood();
@@ -192,7 +186,6 @@ Routine BubblePopGame::TeachAtRest()
 {
     while (LevelControllerObj->StartDelay > 0 || !IsPlayersTurn())
     {
-        TogglePowerups(false, true);
         CurrentShooterObj->ResetInputState();
         co_await NextFrame{};
     }
@@ -206,13 +199,7 @@ void BubblePopGame::OnTutorialEnd()
     ActivateSettingsMenu(To(&BubblePopGame::PauseGame), To(&BubblePopGame::ResumeGame));
     if (Common::PowerupManager::Instance)
         Common::PowerupManager::Instance->FinishDoUnlock();
-    TogglePowerups(true, false);
-}
-
-void BubblePopGame::TogglePowerups(bool on, bool force)
-{
-    if (Common::PowerupManager::Instance)
-        Common::PowerupManager::Instance->ToggleAllSelectables(on, force);
+    _hasBegun = true;
 }
 
 // Play.
@@ -253,9 +240,6 @@ void BubblePopGame::NormalPlayState(float deltaTime)
     const bool isWon = LevelControllerObj->AreGoalsComplete();
     CurrentShooterObj->UpdateShooter(deltaTime, isWon || LevelControllerObj->DidPlayerFailed());
     FeedShooter();
-    if (TutorialManager::Instance && TutorialManager::Instance->IsTutorialRunning &&
-        TutorialManager::Instance->GetGameActionTriggerValue() == ShooterObject::SHOOT_BUBBLE)
-        TogglePowerups(false, true);
     FixScreenAspect();
     ProgressionUIController->UpdateMode();
     ShowMood();
@@ -297,11 +281,15 @@ bool BubblePopGame::IsBoardAtRest() const
     return CurrentBubbleController->IsStable() && LevelController::IsStable();
 }
 
+bool BubblePopGame::MayShoot() const
+{
+    return CurrentExecutionState == &BubblePopGame::NormalPlayState && CurrentShooterObj->LoadedBubble() &&
+           CurrentShooterObj->HasBubbleLoaded() && IsBoardAtRest();
+}
+
 bool BubblePopGame::IsPlayersTurn() const
 {
-    return _isLoaded && CurrentExecutionState == &BubblePopGame::NormalPlayState &&
-           CurrentShooterObj->IsInIdleState() && CurrentShooterObj->LoadedBubble() &&
-           CurrentShooterObj->HasBubbleLoaded() && IsBoardAtRest();
+    return MayShoot() && CurrentShooterObj->IsInIdleState();
 }
 
 // The end.
@@ -325,9 +313,8 @@ void BubblePopGame::EndGamePlayerWonState(float)
 
 void BubblePopGame::EndGamePlayerLostState(float)
 {
-    if (!IsBoardAtRest())
+    if (!IsBoardAtRest() || Common::StillCounts::IsAny())
         return;
-    // A treat that was still on its way may have brought the goal.
     if (LevelControllerObj->AreGoalsComplete())
         return Enter(&BubblePopGame::EndGamePlayerWonState);
     if (Common::StatsCache* tally = GetTally())

@@ -40,6 +40,7 @@ public:
     void EndGame(bool forceWin) override;
     void AddMovesRemaining(int moves) override; // a continue
     int GetMovesRemaining() override { return GetShotsRemaining(); }
+    bool MayUsePowerups() const override { return _hasBegun && MayShoot(); }
 
     // While a menu or shop is open. Whatever was going on then goes on.
     void PauseGame();
@@ -77,6 +78,7 @@ private:
     std::shared_ptr<LevelConfigFile> _config;
     std::optional<ExecutionStateFunc> _pausedState; // only while paused
     bool _isLoaded = false;
+    bool _hasBegun = false; // the lessons are over
     bool _isOver = false;
     bool _hasWon = false;
 
@@ -87,6 +89,7 @@ private:
     void EndGamePlayerLostState(float);
     void EndGameWinState(float);
     void Enter(ExecutionStateFunc state);
+    bool MayShoot() const;
     void FeedShooter();
     void EndLevel(bool hasWon);
 
@@ -101,7 +104,6 @@ private:
     Routine TeachAtRest();
     void OnTutorialEnd();
     void ShowMood();
-    static void TogglePowerups(bool on, bool force);
 
     FIELDS_OF(LevelKitMode, CurrentShooterObj, CurrentBubbleController, LevelControllerObj, ProgressionUIController,
               _endGameManagerPrefab, _topBar, _bottomBar, _levelDifficultyUISwapper)

@@ -20,6 +20,8 @@ const std::string ContinueSentKey = "LEVEL_CONTINUE_ANALYTICS_SENT";
 void GameModeInterface::OnCreated()
 {
     AwakenMode();
+    if (InGameStats::Instance)
+        InGameStats::Instance->BeginAttempt(GetGameName());
     GameModeRuntimeManager::PushMode(this);
 }
 

@@ -47,6 +47,10 @@ public:
     virtual int GetMovesRemaining() { return 0; } // or shots, balls, cards: what ends the level when it runs out
     virtual void ReloadGame() = 0;
 
+    // Whether play waits for the player. The row of powerups asks in every frame: nobody switches it.
+    virtual bool MayUsePowerups() const { return false; }
+    virtual bool IsRandomLevel() const { return false; } // all are done, and this one has come back
+
     ManagedStateData& GetManagedState() { return _CurrentManagedState; }
     void RequestQuitToMenu();
 

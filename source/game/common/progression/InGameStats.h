@@ -3,16 +3,21 @@
 #include "StatsCache.h"
 #include "engine/world/Component.h"
 
+#include <vector>
+
 namespace Common
 {
-// Holds the tally of a level from its load to the main menu's last step after it.
+// Holds the tally of a level, from the moment in which its mode stands to the main menu's last step after it.
 class InGameStats : public Component
 {
 public:
     static inline Ref<InGameStats> Instance;
     Common::StatsCache StatsCache;
 
-    void ClearCache() { StatsCache.Clear(); }
+    // Each attempt has a tally of its own. Only the boosters that were ordered for it come along.
+    void BeginAttempt(const std::string& gameMode);
+    std::vector<std::string> TakeBoosters();  // those ordered, by their keys; they are handed out once
+    void ClearCache() { StatsCache.Clear(); } // the menu has counted it up, or its player has gone
 
     void OnCreated() override;
 };

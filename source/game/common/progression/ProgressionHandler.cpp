@@ -3,6 +3,7 @@
 #include "InGameStats.h"
 #include "NewLivesTimerManager.h"
 #include "StatDescriptions.h"
+#include "engine/core/Json.h"
 #include "engine/core/Random.h"
 #include "engine/device/Preferences.h"
 #include "engine/world/Clock.h"
@@ -35,6 +36,20 @@ void SetTally(const std::string& key, int value)
     if (StatsCache* tally = Tally())
         tally->Set(key, value);
 }
+
+// And what its level knew of the player.
+struct PromisedWin
+{
+    std::string ProgressKey;
+    int CoinReward = 0;
+    int LivesBefore = 0;
+    bool HasTakenLife = false;
+    int LivesGrown = 0;
+    int BonusWinStreak = 0;
+    int TotalWinStreak = 0;
+
+    FIELDS(ProgressKey, CoinReward, LivesBefore, HasTakenLife, LivesGrown, BonusWinStreak, TotalWinStreak)
+};
 }
 
 void ProgressionHandler::OnCreated()
@@ -43,6 +58,22 @@ void ProgressionHandler::OnCreated()
         return;
     TryRemoveRegenerationEndTimePlayerPref();
     PayPromisedCoins();
+}
+
+// The tally of a level stands beside it by now.
+void ProgressionHandler::OnStarted()
+{
+    PromisedWin win;
+    const std::string stored = GetString(Stats::PROMISED_WIN, "");
+    if (stored.empty() || !Json::Read(stored, win))
+        return;
+    _livesBeforeLevel = win.LivesBefore;
+    _hasLevelTakenLife = win.HasTakenLife;
+    _livesGrownInLevel = win.LivesGrown;
+    _tempCachedBonusWinStreak = win.BonusWinStreak;
+    _tempCachedTotalWinStreak = win.TotalWinStreak;
+    SetWinStreaks(true);
+    FinishLevel(win.ProgressKey, true, win.CoinReward);
 }
 
 // The preferences
@@ -256,6 +287,7 @@ bool ProgressionHandler::IsPlayingMatch3() const
 
 void ProgressionHandler::FinishLevel(const std::string& progressKey, bool hasWon, int coinReward)
 {
+    TakeBackWin();
     if (hasWon && !GetTally(Stats::WIN_IS_COUNTED))
     {
         SetTally(progressKey, 1);
@@ -304,6 +336,18 @@ void ProgressionHandler::PayCoinsInAdvance(int coins)
 void ProgressionHandler::PromiseCoins(int coins)
 {
     SetInt(Stats::PROMISED_COINS, coins);
+}
+
+void ProgressionHandler::PromiseWin(const std::string& progressKey, int coinReward)
+{
+    SetString(Stats::PROMISED_WIN,
+              Json::Write(PromisedWin{progressKey, coinReward, _livesBeforeLevel, _hasLevelTakenLife,
+                                      _livesGrownInLevel, _tempCachedBonusWinStreak, _tempCachedTotalWinStreak}));
+}
+
+void ProgressionHandler::TakeBackWin()
+{
+    Preferences::Delete(Stats::PROMISED_WIN);
 }
 
 void ProgressionHandler::PayPromisedCoins()

@@ -57,6 +57,10 @@ public:
     // does; those paid in advance are not paid again when they reach the tally.
     void PromiseCoins(int coins);
     void PayCoinsInAdvance(int coins);
+    // A level whose goals are met, but whose end may yet change: the next start finishes it as won, should the game end
+    // before FinishLevel.
+    void PromiseWin(const std::string& progressKey, int coinReward);
+    void TakeBackWin();
 
     // Before a level: takes a life and remembers the mode.
     void PrepareToEnterLevel(const std::string& gameMode, const std::string& source);
@@ -179,6 +183,7 @@ public:
     virtual std::string GetProfileAvatar() const { return ""; }
 
     void OnCreated() override;
+    void OnStarted() override;
 
 protected:
     // Another device's record was applied: the date remembered beside the preferences no longer holds.

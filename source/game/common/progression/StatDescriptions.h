@@ -15,6 +15,7 @@ inline const std::string NUM_STARS = "NUM_STARS";
 inline const std::string CURRENT_AREA_INDEX = "CURRENT_AREA_INDEX";
 inline const std::string NUM_COINS = "NUM_COINS";
 inline const std::string PROMISED_COINS = "PROMISED_COINS";
+inline const std::string PROMISED_WIN = "PROMISED_WIN";
 inline const std::string NUM_BOOST = "NUM_BOOST"; // and its number, as the next five
 inline const std::string NUM_POWERUP = "NUM_POWERUP";
 inline const std::string UNLOCKED_BOOST = "UNLOCKED_BOOST";

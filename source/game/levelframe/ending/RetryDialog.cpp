@@ -1,6 +1,7 @@
 #include "RetryDialog.h"
 
 #include "game/levelframe/items/BoosterToggle.h"
+#include "game/common/modes/GameModeRuntimeManager.h"
 #include "game/common/modes/PuzzleMode.h"
 #include "game/common/progression/ProgressionHandler.h"
 
@@ -35,7 +36,9 @@ void RetryDialog::Show(const Action<>& tryAgainCallback, const Action<>& cancelC
     _cancelCallback = cancelCallback;
     _tryAgainButton->OnClick.Add(this, &RetryDialog::OnTryAgain);
     _cancelButton->OnClick.Add(this, &RetryDialog::OnCancel);
-    _levelText->SetContent(_levelPrefix + " " + std::to_string(_currLevel));
+    const CoreKit::GameModeInterface* mode = CoreKit::GameModeRuntimeManager::PeekMode();
+    _levelText->SetContent(mode && mode->IsRandomLevel() ? _randomModeName
+                                                         : _levelPrefix + " " + std::to_string(_currLevel));
     Show();
     ShowDifficulty();
     if (_boosterShopPopup)

@@ -35,6 +35,7 @@ private:
     Ref<Button> _cancelButton;
     Ref<Text> _levelText;
     std::string _levelPrefix;
+    std::string _randomModeName;
     Asset<Template> _boosterTogglePrefab;
     Ref<Object> _boosterToggleParent;
     Ref<BoosterShopPopup> _boosterShopPopup;
@@ -56,9 +57,9 @@ private:
     void ShowDifficulty();
 
 protected:
-    FIELDS(_tryAgainButton, _cancelButton, _levelText, _levelPrefix, _goalsParent, _boosterTogglePrefab,
-           _boosterToggleParent, _mainPanelCanvasGroup, _boosterShopPopup, _panel, _ribbon, _harderLevelSigns,
-           _signHeight)
+    FIELDS(_tryAgainButton, _cancelButton, _levelText, _levelPrefix, _randomModeName, _goalsParent,
+           _boosterTogglePrefab, _boosterToggleParent, _mainPanelCanvasGroup, _boosterShopPopup, _panel, _ribbon,
+           _harderLevelSigns, _signHeight)
     WATCH(_currLevel)
 };
 }

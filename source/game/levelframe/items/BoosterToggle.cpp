@@ -161,10 +161,6 @@ void BoosterToggle::StartInfinite()
 {
     _timerInfiniteEndTime = ProgressionHandler::Instance()->GetInfiniteEndTime(_infiniteKeyString);
     _state = BoosterToggleState::INFINITE;
-    Show(_timeBanner, true);
-    Show(_nameText, false); // the time takes its place
-    Show(_boosterImage, false);
-    Show(_infiniteBoosterImage, true);
     Show(_deselectedImage, false);
     Show(_selectedImage, true);
     Show(_infinityImage, true);
@@ -172,19 +168,24 @@ void BoosterToggle::StartInfinite()
     Show(_counterText, false);
     Show(_plusIcon, false);
     _toggle->Set(true);
-    _toggle->IsInteractable = false;
+    ShowInfinite(true);
     StopRoutine(_infiniteCoroutine);
     _infiniteCoroutine = StartRoutine(CountDown());
 }
 
 void BoosterToggle::StopInfinite()
 {
-    Show(_nameText, true);
     StopRoutine(_infiniteCoroutine);
-    Show(_timeBanner, false);
-    Show(_boosterImage, true);
-    Show(_infiniteBoosterImage, false);
-    _toggle->IsInteractable = true;
+    ShowInfinite(false);
+}
+
+void BoosterToggle::ShowInfinite(bool isInfinite)
+{
+    Show(_timeBanner, isInfinite);
+    Show(_nameText, !isInfinite); // the time takes its place
+    Show(_boosterImage, !isInfinite);
+    Show(_infiniteBoosterImage, isInfinite);
+    _toggle->IsInteractable = !isInfinite;
 }
 
 Routine BoosterToggle::CountDown()
@@ -196,10 +197,7 @@ Routine BoosterToggle::CountDown()
     }
     _state = BoosterToggleState::NONE;
     _toggle->Set(false);
-    Show(_timeBanner, false);
-    Show(_boosterImage, true);
-    Show(_infiniteBoosterImage, false);
-    _toggle->IsInteractable = true;
+    ShowInfinite(false);
     EnterCountOrEmpty();
 }
 

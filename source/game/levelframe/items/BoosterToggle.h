@@ -76,6 +76,7 @@ private:
     void EnterActive();
     void StartInfinite();
     void StopInfinite();
+    void ShowInfinite(bool isInfinite);
     void ShowTimeLeft();
     Routine CountDown();
 

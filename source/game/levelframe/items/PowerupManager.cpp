@@ -2,7 +2,9 @@
 
 #include "PowerupShopPopup.h"
 #include "engine/drawing/Camera.h"
+#include "game/common/modes/GameModeRuntimeManager.h"
 #include "game/common/progression/ProgressionHandler.h"
+#include "game/tutorial/TutorialManager.h"
 
 #include <algorithm>
 
@@ -37,10 +39,17 @@ void PowerupManager::Setup(const BoosterAndPowerupGameModeLibrary& settings, int
     if (ProgressionHandler::Exists())
         currLevel = std::max(currLevel, ProgressionHandler::Instance()->GetLevelsCompleted(settings.GameMode) + 1);
     for (const Ref<PowerupUI>& button : _powerupSelectables)
-    {
         button->Setup(settings.PowerupLibrary, currLevel, _powerupShopPopup, addButtonSprite, onPurchaseEvent);
-        button->SetSelectableInteractable(false);
-    }
+}
+
+void PowerupManager::LateUpdate()
+{
+    const TutorialManager* lesson = TutorialManager::Instance;
+    const bool isTaught = lesson && lesson->IsTutorialRunning;
+    const CoreKit::GameModeInterface* mode = CoreKit::GameModeRuntimeManager::PeekMode();
+    const bool isFree = isTaught ? !lesson->GetButtonActionTriggerName().empty() : mode && mode->MayUsePowerups();
+    for (const Ref<PowerupUI>& button : _powerupSelectables)
+        button->SetUsable(isFree && (!isTaught || button->IsNew()));
 }
 
 void PowerupManager::CreateShop()
@@ -60,13 +69,7 @@ void PowerupManager::ConsumePowerup(int powerupNum, int numToUse)
         if (button->IsMatchingAndNotFree(powerupNum) && ProgressionHandler::Exists())
             ProgressionHandler::Instance()->UsePowerup(powerupNum, numToUse);
     for (const Ref<PowerupUI>& button : _powerupSelectables)
-        button->UpdateUI(false);
-}
-
-void PowerupManager::ToggleAllSelectables(bool interactable, bool force)
-{
-    for (const Ref<PowerupUI>& button : _powerupSelectables)
-        button->ToggleInteractability(interactable, force);
+        button->UpdateUI();
 }
 
 void PowerupManager::FinishDoUnlock()
@@ -95,7 +98,7 @@ void PowerupManager::OnIAPUpdateUI()
     for (const Ref<PowerupUI>& button : _powerupSelectables)
     {
         button->SetShopStateToUnlocked();
-        button->UpdateUI(true);
+        button->UpdateUI();
     }
 }
 }

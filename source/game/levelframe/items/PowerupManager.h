@@ -7,28 +7,27 @@ class Camera;
 
 namespace Common
 {
-// The row of powerup buttons in a level.
+// The row of powerup buttons in a level. It asks the mode whether they may be used; a lesson hands out what is new.
 class PowerupManager : public Component
 {
 public:
     static inline Ref<PowerupManager> Instance;
 
-    // The level waits while the shop is open: the mode pauses and resumes in the two events. The row stays disabled until
-    // the mode enables it.
+    // The level waits while the shop is open: the mode pauses and resumes in the two events.
     void Setup(const BoosterAndPowerupGameModeLibrary& settings, int currLevel, const Action<>& onOpenEvent,
                const Action<>& onCloseEvent, const Asset<Template>& powerupShopPrefab = {},
                const Asset<Picture>& addButtonSprite = {}, const Action<>& onPurchaseEvent = {});
     void Setup(const BoosterAndPowerupGameModeLibrary& settings, int currLevel, const Action<>& onOpenEvent,
                const Action<>& onCloseEvent, const Action<>& onPurchaseEvent);
 
-    void ConsumePowerup(int powerupNum, int numToUse); // a free one costs nothing
-    void ToggleAllSelectables(bool interactable, bool force = false);
+    void ConsumePowerup(int powerupNum, int numToUse);    // a free one costs nothing
     void FinishDoUnlock();                                // once powerups may be used
     std::vector<const PowerupUI*> GetNewPowerups() const; // unlocked by this level
     void CloseShop();                                     // when the level ends under it
     void OnIAPUpdateUI();                                 // after a purchase in the store
 
     void OnCreated() override;
+    void LateUpdate() override;
 
 private:
     std::vector<Ref<PowerupUI>> _powerupSelectables;

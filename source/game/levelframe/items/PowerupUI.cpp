@@ -34,70 +34,46 @@ void PowerupUI::Setup(const ItemInfos& library, int currLevel, PowerupShopPopup*
         else
             _lockState = _count > 0 ? LockState::UNLOCKED : LockState::SHOP;
     }
-    UpdateUI(true);
+    UpdateUI();
 }
 
-void PowerupUI::UpdateUI(bool forcedInteractableState)
+void PowerupUI::UpdateUI()
 {
     if (_lockState == LockState::NONE)
         return;
     Show(_lockVisual, _lockState == LockState::LOCKED);
     Show(_activeVisuals, _lockState != LockState::LOCKED);
     if (_lockState == LockState::LOCKED)
-        return SetSelectableInteractable(false);
+        return;
     if (_lockState == LockState::DOUNLOCK)
-    {
-        ShowParts(false, true, false);
-        return SetSelectableInteractable(forcedInteractableState);
-    }
+        return ShowParts(false, true, false);
 
     _count = ReadCount();
     if (_lockState == LockState::UNLOCKED && _count > 0)
     {
         ShowParts(true, false, false);
-        SetSelectableInteractable(forcedInteractableState);
         Write(_counterText, _count);
         return;
     }
     _lockState = LockState::SHOP;
     ShowParts(false, false, true);
-    SetSelectableInteractable(forcedInteractableState);
-    if (_buyButton)
-        _buyButton->IsInteractable = forcedInteractableState;
 }
 
 void PowerupUI::ShowParts(bool hasCount, bool isFree, bool sells)
 {
     Show(_countParent, hasCount);
     Show(_freeBanner, isFree);
-    if (!_buyButton)
-        return;
-    Show(&_buyButton->GetObject(), sells);
-    _buyButton->IsInteractable = sells;
+    if (_buyButton)
+        Show(&_buyButton->GetObject(), sells);
 }
 
-void PowerupUI::ToggleInteractability(bool interactable, bool force)
-{
-    if (force)
-        return SetSelectableInteractable(interactable);
-    switch (_lockState)
-    {
-    case LockState::NONE: break;
-    case LockState::LOCKED: SetSelectableInteractable(false); break;
-    case LockState::DOUNLOCK: SetSelectableInteractable(true); break;
-    case LockState::UNLOCKED: SetSelectableInteractable(interactable); break;
-    case LockState::SHOP:
-        SetSelectableInteractable(false);
-        if (_buyButton)
-            _buyButton->IsInteractable = interactable;
-        break;
-    }
-}
-
-void PowerupUI::SetSelectableInteractable(bool interactable)
+void PowerupUI::SetUsable(bool usable)
 {
     if (_selectable)
-        _selectable->IsInteractable = interactable;
+        _selectable->IsInteractable =
+            usable && (_lockState == LockState::DOUNLOCK || _lockState == LockState::UNLOCKED);
+    if (_buyButton)
+        _buyButton->IsInteractable = usable && _lockState == LockState::SHOP;
 }
 
 void PowerupUI::FinishDoUnlock()
@@ -108,7 +84,7 @@ void PowerupUI::FinishDoUnlock()
         ProgressionHandler::Instance()->UnlockPowerup(_powerupNum, _unlockReward);
     _isFree = false;
     _lockState = LockState::UNLOCKED;
-    UpdateUI(true);
+    UpdateUI();
 }
 
 void PowerupUI::SetShopStateToUnlocked()
@@ -130,7 +106,7 @@ void PowerupUI::OpenShop()
 void PowerupUI::OnPurchase()
 {
     _lockState = LockState::UNLOCKED;
-    UpdateUI(true);
+    UpdateUI();
     if (auto* button = dynamic_cast<Button*>(_selectable.Get()))
         button->OnClick();
     else if (auto* toggle = dynamic_cast<Toggle*>(_selectable.Get()))

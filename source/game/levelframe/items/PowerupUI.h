@@ -27,9 +27,8 @@ public:
     // May be called again for each try of a level; a button never listens twice.
     void Setup(const ItemInfos& library, int currLevel, PowerupShopPopup* powerupShopPopup,
                const Asset<Picture>& addButtonSprite, const Action<>& gameModeOnPurchaseEvent);
-    void UpdateUI(bool forcedInteractableState);
-    void ToggleInteractability(bool interactable, bool force);
-    void SetSelectableInteractable(bool interactable);
+    void UpdateUI();
+    void SetUsable(bool usable); // its powerup, or its shop when there is none left
     void FinishDoUnlock();
     void SetShopStateToUnlocked();
     bool IsNew() const { return _lockState == LockState::DOUNLOCK; }

@@ -14,23 +14,15 @@ void BoostsManager::OnCreated()
 
 void BoostsManager::ApplyBoosts()
 {
-    CalcActivatedBoosts();
+    _activatedBoosts.clear();
+    if (!Common::InGameStats::Instance)
+        return;
+    const std::vector<std::string> ordered = Common::InGameStats::Instance->TakeBoosters();
+    for (std::size_t index = 0; index < _boosts.size(); ++index)
+        if (std::ranges::count(ordered, Common::StatDescriptions::NUM_BOOST + std::to_string(index + 1)))
+            _activatedBoosts.push_back(_boosts[index]);
     if (!_activatedBoosts.empty())
         StartRoutine(ActivateNextBoost());
-}
-
-void BoostsManager::CalcActivatedBoosts()
-{
-    _activatedBoosts.clear();
-    for (std::size_t index = 0; index < _boosts.size(); ++index)
-        if (IsBoostActive(static_cast<int>(index) + 1))
-            _activatedBoosts.push_back(_boosts[index]);
-}
-
-bool BoostsManager::IsBoostActive(int oneIndexedBoost)
-{
-    const std::string key = Common::StatDescriptions::NUM_BOOST + std::to_string(oneIndexedBoost);
-    return Common::InGameStats::Instance && Common::InGameStats::Instance->StatsCache.Get(key, 0) > 0;
 }
 
 bool BoostsManager::IsDone() const

@@ -8,9 +8,7 @@ class BoostsManager : public Component
 public:
     static inline Ref<BoostsManager> Instance;
 
-    void ApplyBoosts(); // reads the choice from the level's tally, which may be cleared after it
-    void CalcActivatedBoosts();
-    static bool IsBoostActive(int oneIndexedBoost);
+    void ApplyBoosts();
     bool IsDone() const;
 
     void OnCreated() override;

@@ -2,10 +2,11 @@
 
 #include "engine/world/Clock.h"
 #include "engine/world/Physics.h"
+#include "game/levelframe/StillCounts.h"
 #include "game/levelkit/Utils.h"
 
 // Strikes all that comes within its reach.
-class Burst : public Component
+class Burst : public Component, public Common::StillCounts
 {
 protected:
     float _size = 0.4f; // radius

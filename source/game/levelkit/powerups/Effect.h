@@ -1,10 +1,10 @@
 #pragma once
 
 #include "game/common/animation/AnimatorStateHandler.h"
+#include "game/levelframe/StillCounts.h"
 
-// Something that a powerup sends onto the board. It strikes when its animation says so, and is gone when that ends; the
-// level isn't lost before.
-class Effect : public Component
+// Something that a powerup sends onto the board. It strikes when its animation says so, and is gone when that ends.
+class Effect : public Component, public Common::StillCounts
 {
 public:
     void OnCreated() override;

@@ -1,6 +1,9 @@
 #include "InGamePowerups.h"
 
+#include "Effect.h"
+
 #include "engine/interface/Input.h"
+#include "engine/world/World.h"
 
 REGISTER_COMPONENT(InGamePowerups)
 
@@ -11,12 +14,17 @@ void InGamePowerups::OnCreated()
 
 void InGamePowerups::UsePowerup(Powerup* powerup)
 {
-    if (!PowerupsUseable || _activePowerup || !powerup)
+    if (_activePowerup || !powerup)
         return;
     _firstClick = true;
     _secondClick.BeginAnew();
     _activePowerup = powerup;
     powerup->Use();
+}
+
+bool InGamePowerups::IsAnyAtWork()
+{
+    return (HasActivePowerup() && Instance->_activePowerup->IsAnimating()) || !World::All<Effect>().empty();
 }
 
 void InGamePowerups::MouseDown()
@@ -42,12 +50,6 @@ void InGamePowerups::OnButtonClicked()
 {
     if (_activePowerup)
         _activePowerup->OnButtonClicked();
-}
-
-void InGamePowerups::Close()
-{
-    PowerupsUseable = false;
-    OnPowerupComplete();
 }
 
 void InGamePowerups::OnPowerupComplete()

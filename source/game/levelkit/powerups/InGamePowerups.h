@@ -11,16 +11,13 @@ class InGamePowerups : public Component
 public:
     static inline Ref<InGamePowerups> Instance;
 
-    bool PowerupsUseable = true;
-
     void UsePowerup(Powerup* powerup); // ignored while another one is held
     static bool HasActivePowerup() { return Instance && Instance->_activePowerup; }
+    static bool IsAnyAtWork(); // the held one, or what one has sent onto the board
     void MouseDown();
     void MouseUp(); // one that hits nothing puts the powerup down unused
     void OnButtonClicked();
-    void OnPowerupComplete(); // the powerup calls it once it has worked
-    void Close();             // the level ends: what is held is put down, and nothing is picked up
-    void Open() { PowerupsUseable = true; }
+    void OnPowerupComplete(); // it has worked, or the level ends: it is put down
 
     void OnCreated() override;
 
@@ -29,5 +26,5 @@ private:
     bool _firstClick = false;
     Common::HastyTap _secondClick;
 
-    WATCH(PowerupsUseable, _activePowerup, _firstClick)
+    WATCH(_activePowerup, _firstClick)
 };

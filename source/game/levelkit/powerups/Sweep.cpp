@@ -1,7 +1,6 @@
 #include "Sweep.h"
 
 #include "game/common/sound/SoundManager.h"
-#include "game/levelkit/TableMode.h"
 
 void Sweep::OnStrike()
 {
@@ -14,10 +13,4 @@ void Sweep::Update()
 {
     if (!_burst)
         _animator->SetTrigger("DONE");
-}
-
-void Sweep::OnAnimationComplete()
-{
-    TableMode::Running->TogglePowerups();
-    Effect::OnAnimationComplete();
 }

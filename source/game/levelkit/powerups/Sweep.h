@@ -16,7 +16,6 @@ protected:
     Ref<Animator> _animator;
 
     void OnStrike() override;
-    void OnAnimationComplete() override;
 
     FIELDS_OF(Effect, _burst, _animator)
 };

@@ -8,7 +8,6 @@
 namespace Match3::StatDescriptions
 {
 inline const std::string MATCH3_LEVELS_COMPLETED = "MATCH3_LEVELS_COMPLETED";
-inline constexpr int NUM_TYPES_OF_BOOSTS = 3;
 inline const std::string FREE_COINS_FOR_EXTRA_MOVES_NAME = "FreeCoinsForExtraMoves";
 inline const std::string FREE_COINS_FOR_EXTRA_MOVES_VIEW_COUNT = "FREE_COINS_FOR_EXTRA_MOVES_VIEW_COUNT";
 inline const std::string PIECE_MATCHED_KEY = "PIECE_MATCHED_{0}";

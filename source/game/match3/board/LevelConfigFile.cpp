@@ -112,18 +112,12 @@ std::vector<PieceInfo> LevelConfigFile::GetAvailableGems() const
     return gems;
 }
 
-std::optional<PieceInfo> LevelConfigFile::GetSpecifiedPiece(int x, int y)
+std::optional<PieceInfo> LevelConfigFile::GetSpecifiedPiece(int x, int y) const
 {
     for (const SpecifiedPiecePosition& piece : SpecifiedPieces)
         if (piece.PositionX == x && piece.PositionY == y)
             return ToPieceInfo(piece);
-
-    // What the nearest spawner above would drop.
-    int row = -1;
-    for (const TilePosition& spawner : OnBoardPieceSpawners)
-        if (spawner.PositionY > y && (row < 0 || spawner.PositionY < row))
-            row = spawner.PositionY;
-    return GetSpecifiedColumnPiece(x, row);
+    return std::nullopt;
 }
 
 std::optional<PieceInfo> LevelConfigFile::GetSpecifiedColumnPiece(int column, int row)

@@ -48,7 +48,7 @@ struct LevelConfigFile : Common::ConfigFile<LevelConfigFile>
     bool AddPieceSpawnerObject(BoardPos boardPos) const; // answers whether the level wants one there
     std::vector<PieceInfo> GetAvailableGems() const;
     const std::vector<SpecifiedPiecePosition>& GetSpecifiedPieces() const { return SpecifiedPieces; }
-    std::optional<PieceInfo> GetSpecifiedPiece(int x, int y);
+    std::optional<PieceInfo> GetSpecifiedPiece(int x, int y) const;
     // The next one of a spawner's queue, which moves on.
     std::optional<PieceInfo> GetSpecifiedColumnPiece(int column, int row);
     void ResetColumnSpecifiedPieces();

@@ -1,9 +1,7 @@
 #include "BonusPlacing.h"
 
-#include "game/levelframe/items/PowerupManager.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/match3/board/Board.h"
-#include "game/match3/input/HandlePlayerClicks.h"
 
 namespace Match3
 {
@@ -20,24 +18,6 @@ const char* GetSound(PieceType type)
     default: return nullptr;
     }
 }
-
-void TogglePowerups(bool on)
-{
-    if (Common::PowerupManager::Instance)
-        Common::PowerupManager::Instance->ToggleAllSelectables(on);
-}
-}
-
-void BonusPlacing::PausePlay()
-{
-    HandlePlayerClicks::Instance->OnPauseGame();
-    TogglePowerups(false);
-}
-
-void BonusPlacing::ResumePlay()
-{
-    HandlePlayerClicks::Instance->OnResumeGame();
-    TogglePowerups(true);
 }
 
 Routine BonusPlacing::WaitForRest()

@@ -5,12 +5,10 @@
 
 namespace Match3
 {
-// What boosters and the win streak share: while they put powerups on the board, the player's hands are off.
+// What boosters and the win streak share. While they put powerups on the board, the player's hands are off.
 class BonusPlacing
 {
 public:
-    static void PausePlay();
-    static void ResumePlay();
     // Ends right after the matcher's look at a board on which nothing moves.
     static Routine WaitForRest();
     // A horizontal rocket stands for either direction.

@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/match3/board/Board.h"
+#include "game/match3/input/HandlePlayerClicks.h"
 
 REGISTER_COMPONENT(Match3::Match3BoostManager)
 
@@ -30,7 +31,7 @@ void Match3BoostManager::OnCreated()
 
 void Match3BoostManager::StartBoosts(const std::vector<std::string>& allBoosts)
 {
-    BonusPlacing::PausePlay();
+    HandlePlayerClicks::Instance->OnPauseGame();
     // Those that still wait for a tile are paid for too.
     _allBoosts.insert(_allBoosts.end(), allBoosts.begin(), allBoosts.end());
     if (_allBoosts.empty())
@@ -47,7 +48,7 @@ void Match3BoostManager::StartBoosts(const std::vector<std::string>& allBoosts)
     if (tiles.empty())
     {
         WaitForTiles();
-        return BonusPlacing::ResumePlay();
+        return HandlePlayerClicks::Instance->OnResumeGame();
     }
     _waitForValidTile = false;
     StartRoutine(Place(tiles, true));
@@ -68,7 +69,7 @@ void Match3BoostManager::DoDelayedBoosts()
 {
     if (!_waitForValidTile || _wait.IsRunning())
         return;
-    BonusPlacing::PausePlay();
+    HandlePlayerClicks::Instance->OnPauseGame();
     _wait = StartRoutine(PlaceWhenAtRest());
 }
 
@@ -78,7 +79,7 @@ Routine Match3BoostManager::PlaceWhenAtRest()
     const std::vector<Ref<Tile>> tiles = DrawTiles();
     if (tiles.empty())
     {
-        BonusPlacing::ResumePlay();
+        HandlePlayerClicks::Instance->OnResumeGame();
         co_return;
     }
     _waitForValidTile = false;

@@ -11,6 +11,7 @@
 #include "game/match3/board/Board.h"
 #include "game/match3/board/LevelConfigFile.h"
 #include "game/match3/ending/LevelCompleteDialog.h"
+#include "game/match3/input/HandlePlayerClicks.h"
 #include "game/match3/pieces/IntSpriteLibrarySwapper.h"
 
 #include <algorithm>
@@ -38,8 +39,8 @@ void Match3WinStreakManager::GiveStreakBonus()
 {
     const bool hasPlayer = Common::ProgressionHandler::Exists();
     if (hasPlayer && Common::ProgressionHandler::Instance()->IsBonusWinStreakLocked(false))
-        return BonusPlacing::ResumePlay();
-    BonusPlacing::PausePlay();
+        return HandlePlayerClicks::Instance->OnResumeGame();
+    HandlePlayerClicks::Instance->OnPauseGame();
     const int streak = hasPlayer ? Common::ProgressionHandler::Instance()->GetTempCachedBonusWinStreak() : 0;
     if (streak <= 0)
         return OnComplete();
@@ -50,7 +51,7 @@ void Match3WinStreakManager::GiveStreakBonus()
     DrawTiles();
     _waitForValidTile = _targetTiles.empty() && !DidWaitForBoosters;
     if (_waitForValidTile)
-        return BonusPlacing::ResumePlay();
+        return HandlePlayerClicks::Instance->OnResumeGame();
     _spawningCount = 0; // the tray leaves at once when there is nowhere to fly to
     ShowTray();
 }
@@ -100,7 +101,7 @@ void Match3WinStreakManager::DoDelayedStreakBonus()
 {
     if (!_waitForValidTile || _wait.IsRunning())
         return;
-    BonusPlacing::PausePlay();
+    HandlePlayerClicks::Instance->OnPauseGame();
     _wait = StartRoutine(ShowWhenAtRest());
 }
 
@@ -110,7 +111,7 @@ Routine Match3WinStreakManager::ShowWhenAtRest()
     DrawTiles();
     _waitForValidTile = _targetTiles.empty();
     if (_waitForValidTile)
-        BonusPlacing::ResumePlay();
+        HandlePlayerClicks::Instance->OnResumeGame();
     else
         ShowTray();
 }
@@ -178,7 +179,7 @@ void Match3WinStreakManager::OnComplete()
 {
     WinStreakManager::OnComplete();
     Reset();
-    BonusPlacing::ResumePlay();
+    HandlePlayerClicks::Instance->OnResumeGame();
 }
 
 void Match3WinStreakManager::Reset()

@@ -3,10 +3,8 @@
 #include "ShuffleConsumable.h"
 
 #include "engine/core/Log.h"
-#include "game/levelframe/items/PowerupManager.h"
 #include "game/common/progression/GameModeSettings.h"
 #include "game/levelframe/InGameSettingsMenuController.h"
-#include "game/common/utilities/Utilities.h"
 #include "game/match3/session/GameModeBase.h"
 #include "game/tutorial/TutorialManager.h"
 
@@ -18,16 +16,10 @@ namespace Match3
 {
 namespace
 {
-// The button that a running tutorial waits for, in capitals.
+// By a running tutorial.
 std::string GetAwaitedButton()
 {
-    return TutorialManager::Instance ? Utilities::ToUpper(TutorialManager::Instance->GetButtonActionTriggerName()) : "";
-}
-
-void DisablePowerups()
-{
-    if (Common::PowerupManager::Instance)
-        Common::PowerupManager::Instance->ToggleAllSelectables(false, true);
+    return TutorialManager::Instance ? TutorialManager::Instance->GetButtonActionTriggerName() : "";
 }
 }
 
@@ -40,8 +32,8 @@ void ConsumablesScreen::OnCreated()
 void ConsumablesScreen::Show(const Consumable& consumable)
 {
     const std::string awaitedButton = GetAwaitedButton();
-    if (awaitedButton == "HAMMER")
-        return DisablePowerups(); // the tutorial explains that one itself
+    if (awaitedButton == "HammerButton")
+        return; // the tutorial explains that one itself
     const auto* library =
         Common::GameModeSettings::GetBoosterAndPowerupGameModeSettings(GameModeBase::Instance->GetGameName());
     const Common::BoosterOrPowerupInfo* info =
@@ -49,12 +41,13 @@ void ConsumablesScreen::Show(const Consumable& consumable)
     if (!info)
         return Log::Error("Missing powerup info for powerup with NumKey {}", consumable.GetNumKey());
 
-    _parent->SetActive(true);
-    _topPanelObject->SetActive(true);
     _nameText->SetContent(info->Name);
     _descriptionText->SetContent(info->Description);
     _image->Sprite = info->Texture;
-    DisablePowerups();
+    if (!awaitedButton.empty())
+        ShowAboveTutorial(awaitedButton);
+    _topPanelObject->SetActive(!_tutorialTopPanel);
+    _parent->SetActive(true);
     if (Common::InGameSettingsMenuController::Instance)
         Common::InGameSettingsMenuController::Instance->OnCloseSettings();
 
@@ -65,8 +58,6 @@ void ConsumablesScreen::Show(const Consumable& consumable)
         _confirmation = _consumableButton->OnClick.Add(this, [shuffle] { shuffle->OnClick(); });
     else
         _depths.PushBack(_cameraDepthBelowTiles);
-    if (!awaitedButton.empty())
-        ShowAboveTutorial(awaitedButton);
 }
 
 void ConsumablesScreen::ShowAboveTutorial(const std::string& awaitedButton)
@@ -74,10 +65,12 @@ void ConsumablesScreen::ShowAboveTutorial(const std::string& awaitedButton)
     Action<> failed;
     failed.Add(this, &ConsumablesScreen::Hide);
     TutorialManager::Instance->AddTutorialFailedListener(failed);
-    if (awaitedButton != "ARROW" && awaitedButton != "CANNON")
+    if (awaitedButton != "RowSweepButton" && awaitedButton != "ColumnSweepButton")
         return;
     _tutorialTopPanel = &Object::Clone(*_topPanelObject, TutorialManager::Instance->CopiedOverlaysParent());
-    _topPanelObject->SetActive(false);
+    _tutorialTopPanel->GetRectangle()->SetSize(_topPanelObject->GetRectangle()->GetSize());
+    _tutorialTopPanel->SetPosition(_topPanelObject->GetPosition());
+    _tutorialTopPanel->SetActive(true);
 }
 
 void ConsumablesScreen::Hide()
@@ -90,7 +83,7 @@ void ConsumablesScreen::HideButKeepDepth()
 {
     _consumableButton->OnClick.Remove(_confirmation);
     _parent->SetActive(false);
-    if (_tutorialTopPanel)
-        _tutorialTopPanel->Destroy();
+    if (const Ref<Object> panel = std::exchange(_tutorialTopPanel, nullptr))
+        panel->Destroy();
 }
 }

@@ -110,15 +110,7 @@ void EndGameManager::SetUpCoinsGoal()
 int EndGameManager::GetStartCoins() const
 {
     const Match3GameSettings* settings = GetSettings();
-    if (!settings)
-        return 0;
-    const LevelDifficulty difficulty = GameModeBase::Instance->GetLevelDifficulty();
-    const auto& rewards = settings->LevelDifficultyCoinRewards;
-    const auto reward = std::ranges::find(rewards, difficulty, &LevelDifficultyValuePair::LevelDifficulty);
-    if (reward != rewards.end())
-        return reward->Value;
-    Log::Error("Unknown difficulty: {}", NameOf(difficulty));
-    return 0;
+    return settings ? settings->GetCoinReward(GameModeBase::Instance->GetLevelDifficulty()) : 0;
 }
 
 int EndGameManager::GetPowerupCoinValue(PieceType type) const

@@ -4,12 +4,12 @@
 #include "engine/interface/Rectangle.h"
 #include "EndGameBottomPanel.h"
 
+#include "game/common/modes/GameModeRuntimeManager.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/Parts.h"
 #include "game/menu/rewards/FlyToTargetUI.h"
 #include "game/match3/boosts/Match3WinStreakABTest.h"
-#include "game/match3/session/GameModeBase.h"
 
 REGISTER_COMPONENT(Match3::LevelCompleteDialog)
 
@@ -41,11 +41,10 @@ void LevelCompleteDialog::OpenDialog(const std::string& gameMode)
 
 void LevelCompleteDialog::ShowLevel(const std::string& gameMode)
 {
-    Common::ProgressionHandler& player = *Common::ProgressionHandler::Instance();
-    if (player.IsInRandomMode(gameMode))
-        _levelText->SetContent(_randomModeName);
-    else
-        _levelText->SetContent(_levelPrefix + " " + std::to_string(player.GetLevelsCompleted(gameMode)));
+    const int level = Common::ProgressionHandler::Instance()->GetLevelsCompleted(gameMode);
+    const CoreKit::GameModeInterface* mode = CoreKit::GameModeRuntimeManager::PeekMode();
+    _levelText->SetContent(mode && mode->IsRandomLevel() ? _randomModeName
+                                                         : _levelPrefix + " " + std::to_string(level));
 }
 
 void LevelCompleteDialog::ShowWinStreak()

@@ -12,12 +12,12 @@
 #include "game/common/progression/WinStreakManager.h"
 #include "game/levelframe/AnimatedCharacterUI.h"
 #include "game/levelframe/InGameSettingsMenuController.h"
+#include "game/levelframe/StillCounts.h"
 #include "game/events/manager/EventManager.h"
 #include "game/match3/analytics/Match3AnalyticsManager.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/BoardView.h"
 #include "game/match3/boosts/Match3WinStreakABTest.h"
-#include "game/match3/goals/FlyToUIParent.h"
 #include "game/match3/goals/PieceCollectionManager.h"
 #include "game/match3/session/CharacterUIController.h"
 #include "game/match3/session/GameModeMatch3.h"
@@ -67,7 +67,7 @@ bool WaitForRestEndGameState::IsBoardAtRest()
     return std::ranges::all_of(Board::Instance->GetAllTiles(),
                                [](const Ref<Tile>& tile) { return tile->IsAtRest(); }) &&
            !view.FiringDiscoPowerups() && !view.FiringNonDiscoPowerups() && !view.FormingPowerups() &&
-           !view.HasExplodingObstacles() && !(FlyToUIParent::Instance && FlyToUIParent::Instance->HasChildren());
+           !view.HasExplodingObstacles() && !Common::StillCounts::IsAny();
 }
 
 void WaitForRestEndGameState::ReportWhatIsBusy()
@@ -77,7 +77,7 @@ void WaitForRestEndGameState::ReportWhatIsBusy()
         std::ranges::count_if(Board::Instance->GetAllTiles(), [](const Ref<Tile>& tile) { return !tile->IsAtRest(); });
     Log::Warning("The board did not settle: {} tiles busy, firing {}, forming {}, obstacles exploding {}, flying {}",
                  moving, view.HasFiringPowerups(), view.FormingPowerups(), view.HasExplodingObstacles(),
-                 FlyToUIParent::Instance && FlyToUIParent::Instance->HasChildren());
+                 Common::StillCounts::IsAny());
 }
 
 void WaitForRestEndGameState::Leave()
@@ -107,7 +107,7 @@ void WaitForRestEndGameState::PrepareWin()
     _endGameManager->SetUpSpawnData(); // its events count for the progress stored below
     _endGameManager->PromiseReward();
     if (Common::InGameStats* level = Common::InGameStats::Instance)
-        level->StatsCache.Increment("CompleteLevels", 1);
+        level->StatsCache.Set("CompleteLevels", 1);
     if (Common::EventManager::Instance)
         Common::EventManager::Instance->SaveLastLevelEventProgress(
             NameOf(GameModeBase::Instance->GetLevelDifficulty()));

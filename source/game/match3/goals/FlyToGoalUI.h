@@ -3,11 +3,12 @@
 #include "GoalType.h"
 
 #include "game/common/animation/FlyToCounterUI.h"
+#include "game/levelframe/StillCounts.h"
 
 namespace Match3
 {
 // Something collected on its way to its goal's icon.
-class FlyToGoalUI : public Common::FlyToCounterUI
+class FlyToGoalUI : public Common::FlyToCounterUI, public Common::StillCounts
 {
 public:
     void Init(GoalType goalType, bool controlScale);

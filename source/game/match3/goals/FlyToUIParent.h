@@ -6,7 +6,7 @@ class Template;
 
 namespace Match3
 {
-// Holds all that flies to the goals; the level does not end before it is empty.
+// Holds all that flies to the goals.
 class FlyToUIParent : public Component
 {
 public:
@@ -15,17 +15,12 @@ public:
     Object& GetRectTransform() const { return GetObject(); } // the parent of flying things
     // Something that flies off from this place on the board. None while nothing shows the board.
     Object* CreateAt(const Template& item, Vector2 place) const;
-    bool HasChildren() const;
-    bool HasMagicHatGems() const { return GetNumMagicHatGems() > 0; }
-    int GetNumMagicHatGems() const;
     Object* GetMagicHatFlyToUIParent() const { return _magicHatFlyToUIParent; }
 
     void OnCreated() override;
-    void OnStarted() override;
 
 private:
     Ref<Object> _magicHatFlyToUIParent;
-    int _numPermanentChildren = 0;
 
     FIELDS(_magicHatFlyToUIParent)
 };

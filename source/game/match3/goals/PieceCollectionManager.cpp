@@ -134,9 +134,10 @@ void PieceCollectionManager::NotifyObstacleMatched(ObstacleType obstacleType, Ve
     ShowDingDong(GetEventGoalType_Obstacle(obstacleType), 1, dingDongSpawnPosition);
 }
 
-void PieceCollectionManager::NotifyPowerupFormed(PieceType powerupType, int amount)
+void PieceCollectionManager::NotifyPowerupFormed(PieceType powerupType, Vector2 dingDongSpawnPosition)
 {
-    UpdateEventStats(GetEventGoalType_Powerup(powerupType), amount);
+    UpdateEventStats(GetEventGoalType_Powerup(powerupType), 1);
+    ShowDingDong(GetEventGoalType_Powerup(powerupType), 1, dingDongSpawnPosition);
 }
 
 void PieceCollectionManager::NotifyComboFormed(Vector2 dingDongSpawnPosition)

@@ -25,7 +25,7 @@ public:
 
     void NofityMatch(const PieceInfo& pieceInfo, Tile* spawnTile, Vector2 dingDongSpawnPosition);
     void NotifyObstacleMatched(ObstacleType obstacleType, Vector2 dingDongSpawnPosition);
-    void NotifyPowerupFormed(PieceType powerupType, int amount);
+    void NotifyPowerupFormed(PieceType powerupType, Vector2 dingDongSpawnPosition);
     void NotifyComboFormed(Vector2 dingDongSpawnPosition);
     void NotifyPieceReplacedByPowerupEvent(Match3EventGoalTypes replacedGemType, int replacedGemAmount,
                                            Match3EventGoalTypes powerupType, int powerupAmount);

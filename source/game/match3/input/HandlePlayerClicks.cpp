@@ -6,7 +6,6 @@
 #include "engine/world/Template.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/Tile.h"
-#include "game/match3/boosts/BonusPlacing.h"
 #include "game/match3/consumables/Consumable.h"
 #include "game/match3/consumables/ConsumablesScreen.h"
 #include "game/match3/pieces/Piece.h"
@@ -77,7 +76,7 @@ void HandlePlayerClicks::HandleInput()
     case InputState::CONSUMABLE_TILE_MOUSE_DOWN: ReleaseConsumable(); break;
     case InputState::CONSUMABLE_RUNNING:
         if (!ConsumableRunning())
-            BonusPlacing::ResumePlay();
+            _inputState = InputState::NONE;
         break;
     case InputState::SHUFFLING:
         if (!AnyPieceShuffles())
@@ -167,6 +166,6 @@ void HandlePlayerClicks::DropConsumable()
 void HandlePlayerClicks::CloseConsumable()
 {
     DropConsumable();
-    BonusPlacing::ResumePlay();
+    _inputState = InputState::NONE;
 }
 }

@@ -29,6 +29,6 @@ void Landing::Claim(Tile& tile, Referable& thrower)
 {
     tile.IsClaimedByFlyingGem = true;
     if (Piece* piece = tile.Piece; piece && !piece->IsBeingConsumed() && !piece->IsBeingMatched())
-        piece->OnHold(true, &thrower, HoldPieceShowDingDong::OnExit);
+        piece->OnHold(true, &thrower);
 }
 }

@@ -2,13 +2,14 @@
 
 #include "PieceType.h"
 #include "engine/world/Component.h"
+#include "game/levelframe/StillCounts.h"
 
 #include <functional>
 
 namespace Match3
 {
 // A piece on its way to an obstacle that collects it.
-class FlyingPiece : public Component
+class FlyingPiece : public Component, public Common::StillCounts
 {
 public:
     void Init(Vector2 startPos, Vector2 destPos, PieceType pieceType, std::function<void()> completeAction);

@@ -416,7 +416,7 @@ void Piece::OnFormedPowerup(const SharedMatch& match, Match3::Tile* destTile, bo
     _stateMachine->SetState(&forming);
 }
 
-void Piece::OnHold(bool finishFall, Referable* source, HoldPieceShowDingDong showDingDong)
+void Piece::OnHold(bool finishFall, Referable* source)
 {
     if (IsInHold())
         return;
@@ -426,7 +426,6 @@ void Piece::OnHold(bool finishFall, Referable* source, HoldPieceShowDingDong sho
     hold.IsDisco = false;
     hold.FinishFall = finishFall;
     hold.NotifyReplacedByPowerupForEvents = false;
-    hold.ShowDingDong = showDingDong;
     _stateMachine->SetState(&hold);
 }
 
@@ -434,15 +433,13 @@ void Piece::OnDiscoHold(PieceType newPieceType, Referable* source)
 {
     if (IsInHold())
         return;
-    const bool isEventGoal =
-        PieceCollectionManager::GetEventGoalType_Powerup(newPieceType) != Match3EventGoalTypes::Unknown;
     HoldPieceState& hold = *States.Hold;
     hold.Source = source;
     hold.NewPieceType = newPieceType;
     hold.IsDisco = true;
     hold.FinishFall = true;
-    hold.NotifyReplacedByPowerupForEvents = isEventGoal;
-    hold.ShowDingDong = isEventGoal ? HoldPieceShowDingDong::OnEnter : HoldPieceShowDingDong::DontShow;
+    hold.NotifyReplacedByPowerupForEvents =
+        PieceCollectionManager::GetEventGoalType_Powerup(newPieceType) != Match3EventGoalTypes::Unknown;
     _stateMachine->SetState(&hold);
 }
 

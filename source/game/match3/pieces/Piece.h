@@ -3,7 +3,6 @@
 #include "PieceInfo.h"
 #include "PieceVariant.h"
 #include "game/match3/input/Directions.h"
-#include "states/HoldPieceShowDingDong.h"
 
 class Animator;
 class ClipArea;
@@ -174,7 +173,7 @@ public:
     void OnErrorMatch();
     void OnMatched(Piece* matchedPiece, const SharedMatch& match, bool isAutomatch);
     void OnFormedPowerup(const SharedMatch& match, Match3::Tile* destTile, bool isAutomatch, bool formBurstCombo);
-    void OnHold(bool finishFall, Referable* source, HoldPieceShowDingDong showDingDong);
+    void OnHold(bool finishFall, Referable* source);
     void OnDiscoHold(PieceType newPieceType, Referable* source);
     Common::StateMachine& GetStateMachine() const;
 

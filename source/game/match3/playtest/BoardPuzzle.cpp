@@ -4,9 +4,9 @@
 #include "engine/testing/Playtest.h"
 #include "game/common/progression/GameModeSettings.h"
 #include "game/common/progression/LoadLevelConfig.h"
+#include "game/levelframe/StillCounts.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/LevelConfigFile.h"
-#include "game/match3/goals/FlyToUIParent.h"
 #include "game/match3/goals/GoalsManager.h"
 #include "game/match3/input/HandlePlayerClicks.h"
 #include "game/match3/matching/MatchHandler.h"
@@ -42,10 +42,9 @@ Routine CountReshuffles(GameCounts* counts)
     }
 }
 
-// Letters and pieces on their way to a goal still count.
 bool IsStill()
 {
-    return Board::Instance->IsBoardAtRest(true) && !(FlyToUIParent::Instance && FlyToUIParent::Instance->HasChildren());
+    return Board::Instance->IsBoardAtRest(true) && !Common::StillCounts::IsAny();
 }
 }
 

@@ -118,7 +118,7 @@ void Bomb::HoldBoard()
     FallCalculator::Instance->Pause(*this);
     for (const Ref<Tile>& tile : Board::Instance->GetAllTiles())
         if (Piece* piece = tile->Piece; piece && tile->BoardPos != BoardPos && piece->IsValidPowerupTarget())
-            piece->OnHold(true, this, HoldPieceShowDingDong::DontShow);
+            piece->OnHold(true, this);
 }
 
 void Bomb::ReleaseBoard()

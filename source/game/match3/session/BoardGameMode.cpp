@@ -10,17 +10,14 @@
 #include "game/common/progression/GameModeSettings.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/ProgressionHandler.h"
-#include "game/common/progression/StatDescriptions.h"
 #include "game/common/progression/WinStreakManager.h"
 #include "game/levelframe/AnimatedCharacterUI.h"
 #include "game/common/utilities/Utilities.h"
 #include "game/match3/analytics/Match3AnalyticsManager.h"
-#include "game/match3/analytics/StatDescriptions.h"
 #include "game/match3/board/AnimateBoard.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/BoardView.h"
 #include "game/match3/board/LevelConfigFile.h"
-#include "game/match3/boosts/BonusPlacing.h"
 #include "game/match3/boosts/Match3WinStreakABTest.h"
 #include "game/match3/boosts/Match3WinStreakManager.h"
 #include "game/match3/ending/EndGameManager.h"
@@ -100,7 +97,6 @@ void BoardGameMode::SetUpPowerups()
     Action<> onClose;
     onClose.Add(HandlePlayerClicks::Instance.Get(), &HandlePlayerClicks::OnResumeGame);
     _frame.SetUpPowerups(_levelIndex, onOpen, onClose, GameSettings->PowerupShopPopup, GameSettings->AddButtonGraphic);
-    TogglePowerups(false); // nor is anything sold before the board has been shown: the level would begin below the shop
 }
 
 void BoardGameMode::StartMode()
@@ -169,7 +165,6 @@ void BoardGameMode::OnBoardShown()
 void BoardGameMode::OnTutorialBegin()
 {
     HandlePlayerClicks::Instance->OnResumeGame();
-    TogglePowerups(false);
 }
 
 void BoardGameMode::OnTutorialEnd()
@@ -228,13 +223,7 @@ void BoardGameMode::DoDelayTasks()
         return; // the taught move has won the level, and its end goes on undisturbed
     if (_initFlow != InitializationFlow::NoTutorial)
         HandlePlayerClicks::Instance->OnPauseGame();
-    TogglePowerups(true);
     GiveStartBonuses();
-    if (Common::InGameStats* stats = Common::InGameStats::Instance)
-    {
-        stats->ClearCache();
-        stats->StatsCache.Set("GAME_TYPE", GetGameName());
-    }
 }
 
 // Boosters chosen in the menu or bought with a continue; on the first attempt the win streak's gift follows.
@@ -249,27 +238,9 @@ void BoardGameMode::GiveStartBonuses()
         boosts->OnCompleteSpawnAddListener(Match3WinStreakManager::Instance.Get(),
                                            &Match3WinStreakManager::GiveStreakBonus);
     else
-        boosts->OnCompleteSpawnAddListener(this, &BoardGameMode::ResumePlay);
+        boosts->OnCompleteSpawnAddListener(HandlePlayerClicks::Instance.Get(), &HandlePlayerClicks::OnResumeGame);
 
-    std::vector<std::string> chosen;
-    for (int number = 1; number <= StatDescriptions::NUM_TYPES_OF_BOOSTS; ++number)
-    {
-        const std::string key = Common::StatDescriptions::NUM_BOOST + std::to_string(number);
-        chosen.insert(chosen.end(), static_cast<std::size_t>(std::max(stats->StatsCache.Get(key, 0), 0)), key);
-        stats->StatsCache.Set(key, 0);
-    }
-    boosts->StartBoosts(chosen);
-}
-
-void BoardGameMode::ResumePlay()
-{
-    BonusPlacing::ResumePlay();
-}
-
-void BoardGameMode::TogglePowerups(bool on)
-{
-    if (Common::PowerupManager::Instance)
-        Common::PowerupManager::Instance->ToggleAllSelectables(on);
+    boosts->StartBoosts(stats->TakeBoosters());
 }
 
 Routine BoardGameMode::ShutdownAndUnload()

@@ -46,6 +46,8 @@ public:
     void ReloadGame() override;
 
     int GetMovesRemaining() override { return _movesRemaining; }
+    bool IsRandomLevel() const override { return _inRandomMode; }
+    bool MayUsePowerups() const override;
     bool HasGoalRemaining(GoalType goalType, PieceType pieceType) override;
     std::optional<std::vector<LevelGoal>> GetRemainingGoals() override;
     std::vector<LevelGoalWithStatus> GetGoalsWithStatus() override;
@@ -101,6 +103,7 @@ private:
     int _numGoalsRemaining = 0;
     bool _hasBegun = false; // the player may move, or soon will
     bool _areControlsClosed = false;
+    bool _isWinPromised = false;
     InitializationFlow _initFlow = InitializationFlow::NoTutorial; // of this attempt
 
     void BuildLevel();
@@ -115,14 +118,13 @@ private:
     void OnTutorialEnd();
     void DoDelayTasks();
     void GiveStartBonuses();
-    void ResumePlay();
     bool IsBonusLevel() { return GetLevelDifficulty() == LevelDifficulty::BONUS; }
     void ShowFewMoves();
     Action<> To(void (BoardGameMode::*operation)());
-    static void TogglePowerups(bool on);
     void SetUpPowerups();
     void CreateWinStreakManager();
     void AnnounceCompletedGoals();
+    void PromiseWin(bool isWon);
     void CloseControls();
     void OpenControls();
 

@@ -6,9 +6,10 @@
 #include "engine/core/Log.h"
 #include "engine/world/Clock.h"
 #include "game/levelframe/items/BoostManager.h"
-#include "game/levelframe/items/PowerupManager.h"
+#include "game/common/progression/InGameStats.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/sound/SoundManager.h"
+#include "game/events/manager/EventManager.h"
 #include "game/levelframe/AnimatedCharacterUI.h"
 #include "game/match3/analytics/Match3AnalyticsManager.h"
 #include "game/match3/analytics/StatDescriptions.h"
@@ -100,6 +101,12 @@ void BoardGameMode::ShowFewMoves()
         character->DoLowMoves();
 }
 
+// Nor is anything sold before the board has been shown: the level would begin below the shop.
+bool BoardGameMode::MayUsePowerups() const
+{
+    return _hasBegun && HasMovesRemaining() && HandlePlayerClicks::Instance->IsAtRest();
+}
+
 void BoardGameMode::OnInProgressMoveComplete()
 {
     _movesInProgress = std::max(_movesInProgress - 1, 0);
@@ -108,8 +115,6 @@ void BoardGameMode::OnInProgressMoveComplete()
 void BoardGameMode::OnMoveComplete(Piece* movedPiece, Piece* swappedPiece, PieceType swappedPieceType)
 {
     OnMove();
-    if (!HasMovesRemaining())
-        TogglePowerups(false);
     if (Common::BoostManager::Instance)
         Common::BoostManager::Instance->DoDelayedBoosts();
     if (Match3WinStreakManager::Instance)
@@ -129,7 +134,9 @@ void BoardGameMode::Update()
     if (EndGameManager::Instance && EndGameManager::Instance->HasResult)
         return;
     AnnounceCompletedGoals();
-    if (_movesRemaining >= 1 && HasGoalsRemaining())
+    const bool goesOn = _movesRemaining >= 1 && HasGoalsRemaining();
+    PromiseWin(!goesOn && DidPlayerWin());
+    if (goesOn)
     {
         const bool wasOver = std::exchange(_timeToNextScene, _timeBeforeLeavingScene) < _timeBeforeLeavingScene;
         if (wasOver && _areControlsClosed) // a goal has grown
@@ -149,6 +156,28 @@ void BoardGameMode::Update()
     _timeToNextScene -= Clock::GetFrameTime();
     if (_timeToNextScene <= 0)
         EndGame(false);
+}
+
+// The board may still fall for seconds, and a goal may grow meanwhile. Who leaves the game now finds the level won.
+void BoardGameMode::PromiseWin(bool isWon)
+{
+    if (std::exchange(_isWinPromised, isWon) == isWon)
+        return;
+    if (Common::InGameStats::Instance)
+        Common::InGameStats::Instance->StatsCache.Set("CompleteLevels", static_cast<int>(isWon));
+    if (Common::EventManager::Instance && isWon)
+        Common::EventManager::Instance->SaveLastLevelEventProgress(NameOf(GetLevelDifficulty()));
+    else if (Common::EventManager::Instance)
+        Common::EventManager::Instance->PrepareForInGameEvents();
+    if (!Common::ProgressionHandler::Exists())
+        return;
+    Common::ProgressionHandler& player = *Common::ProgressionHandler::Instance();
+    if (isWon)
+        player.PromiseWin(player.GetProgressKey(GetGameName()),
+                          GameSettings->GetCoinReward(GetLevelDifficulty()) +
+                              GoalsManager::Instance->GetCurrentVal(GoalType::COIN, PieceType::NONE));
+    else
+        player.TakeBackWin();
 }
 
 // The level is decided: who quit now, or skipped the celebration by a slip, would lose what is won.
@@ -225,6 +254,8 @@ void BoardGameMode::ResumeGame()
 void BoardGameMode::ReloadGame()
 {
     ++ReloadCount;
+    if (Common::InGameStats::Instance)
+        Common::InGameStats::Instance->BeginAttempt(GetGameName());
     IsLoaded = false;
     OpenControls();
     HandlePlayerClicks::Instance->OnEndGame(); // a finger still on the old board must not move the new one

@@ -28,4 +28,14 @@ const Template* Match3GameSettings::GetConsumablePrefab(ConsumableType consumabl
     Log::Error("Cannot find consumable prefab: {}", NameOf(consumableType));
     return nullptr;
 }
+
+int Match3GameSettings::GetCoinReward(LevelDifficulty difficulty) const
+{
+    const auto reward =
+        std::ranges::find(LevelDifficultyCoinRewards, difficulty, &LevelDifficultyValuePair::LevelDifficulty);
+    if (reward != LevelDifficultyCoinRewards.end())
+        return reward->Value;
+    Log::Error("Unknown difficulty: {}", NameOf(difficulty));
+    return 0;
+}
 }

@@ -120,6 +120,8 @@ public:
                                                             {PieceType::HELICOPTER, 1},
                                                             {PieceType::DISCO, 5}};
 
+    int GetCoinReward(LevelDifficulty difficulty) const;
+
 private:
     FIELDS(From, TilePrefab, PiecePrefab, MaxBoardSize, HorizontalRocketPrefab, VerticalRocketPrefab, BombPrefab,
            HelicopterPrefab, DiscoBallPrefab, DiscoBombPrefab, RocketBombPrefab, BombRadius, BigBombRadius,

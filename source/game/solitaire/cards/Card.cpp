@@ -68,6 +68,12 @@ CardState* Card::GetCurrentState() const
     return dynamic_cast<CardState*>(_stateMachine->CurrentState.Get());
 }
 
+bool Card::MayStillCount() const
+{
+    const CardState* state = GetCurrentState();
+    return state && state->IsAtWork();
+}
+
 void Card::SetCollidersEnabled(bool enabled) const
 {
     for (Collider* collider : GetObject().GetAllInChildren<Collider>(true))

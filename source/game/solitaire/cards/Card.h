@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/common/states/StateMachine.h"
+#include "game/levelframe/StillCounts.h"
 
 namespace Solitaire
 {
@@ -12,7 +13,7 @@ struct CardDescription;
 struct CardPosition;
 
 // One card. Its state says where it lies or flies, its variant what a tap or a burst does to it.
-class Card : public Component
+class Card : public Component, public Common::StillCounts
 {
 public:
     enum class Suit
@@ -73,6 +74,7 @@ public:
     CardVariants& GetVariants() const;
     Common::StateMachine& GetStateMachine() const { return *_stateMachine; }
     CardState* GetCurrentState() const;
+    bool MayStillCount() const override; // something is to come of it
     template <class T>
     bool IsIn() const
     {

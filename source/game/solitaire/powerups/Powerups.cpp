@@ -5,7 +5,6 @@
 #include "game/levelkit/powerups/InGamePowerups.h"
 #include "game/levelkit/powerups/UsePowerupScreen.h"
 #include "game/solitaire/cards/CardContainer.h"
-#include "game/solitaire/session/GameModeSolitaire.h"
 #include "game/solitaire/session/Utils.h"
 #include "game/solitaire/states/BoardStates.h"
 
@@ -43,7 +42,6 @@ void HammerPowerup::AnimationComplete()
 {
     _hammer = nullptr;
     InGamePowerups::Instance->OnPowerupComplete();
-    GameModeSolitaire::Instance->TogglePowerups();
 }
 
 void HorizontalRocketPowerup::MouseDown()
@@ -102,7 +100,6 @@ void ShuffleCardsPowerup::OnComplete()
         if (card && card->IsIn<ShufflingCardState>())
             card->OnShuffleComplete();
     OwnedPowerup::OnComplete();
-    GameModeSolitaire::Instance->TogglePowerups();
     _state = PowerupState::NONE;
 }
 }

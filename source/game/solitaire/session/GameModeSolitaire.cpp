@@ -4,23 +4,18 @@
 #include "StatDescriptions.h"
 #include "engine/world/Clock.h"
 #include "engine/world/World.h"
-#include "game/levelframe/items/PowerupManager.h"
 #include "game/common/progression/GameModeSettings.h"
-#include "game/common/progression/InGameStats.h"
 #include "game/common/progression/LoadLevelConfig.h"
-#include "game/common/progression/StatDescriptions.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/levelframe/AnimatedCharacterUI.h"
+#include "game/levelframe/StillCounts.h"
 #include "game/common/ui/Parts.h"
 #include "game/levelkit/boosts/BoostsManager.h"
 #include "game/levelkit/goals/LevelGoalsUI.h"
-#include "game/levelkit/powerups/Effect.h"
-#include "game/levelkit/powerups/InGamePowerups.h"
 #include "game/solitaire/cards/AllUsedCards.h"
 #include "game/solitaire/cards/CardContainer.h"
 #include "game/solitaire/cards/CardFactory.h"
 #include "game/solitaire/cards/CardView.h"
-#include "game/solitaire/powerups/Burst.h"
 #include "game/solitaire/session/ScoreManager.h"
 #include "game/solitaire/states/BoardStates.h"
 #include "game/tutorial/TutorialManager.h"
@@ -39,18 +34,6 @@ constexpr int GoodRun = 2; // what it multiplies the cards by
 bool BoardCardComparer(const BoardCard& b1, const BoardCard& b2)
 {
     return std::pair(b1.SortingOrder, -b1.PositionY) < std::pair(b2.SortingOrder, -b2.PositionY);
-}
-
-// A burst, hammer or sweep may still clear the way.
-bool IsAnythingAtWork()
-{
-    return !World::All<Burst>().empty() || !World::All<Effect>().empty() ||
-           std::ranges::any_of(World::All<Card>(),
-                               [](const auto& card)
-                               {
-                                   const CardState* state = card->GetCurrentState();
-                                   return state && state->IsAtWork();
-                               });
 }
 }
 
@@ -71,7 +54,6 @@ Routine GameModeSolitaire::LoadAndInitialize()
 
 void GameModeSolitaire::StartMode()
 {
-    InGamePowerups::Instance->PowerupsUseable = false;
     LoadLevelIndex();
     SetUpPowerups(To(&GameModeSolitaire::PauseGame), To(&GameModeSolitaire::ResumeGame),
                   To(&GameModeSolitaire::ResumeGame));
@@ -167,8 +149,6 @@ void GameModeSolitaire::SetUpGoals()
     for (LevelGoal& goal : goals)
         if (goal.Goal == StatDescriptions::CARDS)
             goal.Threshold = Board::Instance->GetCount();
-    if (Common::StatsCache* tally = GetTally()) // the last level's count must not show during the deal
-        tally->Set(GoalUtils::GetStatsKey(std::string(StatDescriptions::CARDS)), 0);
     _goalsUI->Init(Config->LevelGoals, Settings->GoalImages);
 }
 
@@ -215,14 +195,12 @@ void GameModeSolitaire::PrepareForBoosts()
 {
     if (BoostsManager::Instance)
         BoostsManager::Instance->ApplyBoosts();
-    StartTally();
     CurrentGameState = GameState::BOOSTS;
 }
 
 void GameModeSolitaire::BeginPlay()
 {
     CurrentGameState = GameState::TUTORIAL;
-    InGamePowerups::Instance->Open();
     DrawCard();
     ShowNews(FindSubjects());
     OnTutorialEnd();
@@ -245,6 +223,7 @@ Routine GameModeSolitaire::TeachSoon()
     co_await Seconds{0.4};
     while (IsPaused())
         co_await NextFrame{};
+    ShowNews(FindSubjects()); // some may have gone meanwhile
     OnTutorialEnd();
 }
 
@@ -319,7 +298,7 @@ bool GameModeSolitaire::IsGameWon()
 
 bool GameModeSolitaire::IsGameLost()
 {
-    return Deck::Instance->GetCount() == 0 && !HasAvailableMoves() && !IsAnythingAtWork();
+    return Deck::Instance->GetCount() == 0 && !HasAvailableMoves() && !Common::StillCounts::IsAny();
 }
 
 bool GameModeSolitaire::HasAvailableMoves()

@@ -14,7 +14,7 @@ public:
     void OnExit() override {}
     void OnStateUpdate() override {}
     virtual void OnClicked() {}
-    virtual bool IsAtWork() const { return false; } // something is to come of it: the level isn't lost yet
+    virtual bool IsAtWork() const { return false; } // something is to come of it
 
     Solitaire::Card& GetCard() const { return *_card; }
 

@@ -168,6 +168,7 @@ void ZQTProgressionHandler::OnPlayerReplaced()
 {
     // What was still on its way belonged to the player that was here before.
     Preferences::Delete(Common::StatDescriptions::PROMISED_COINS);
+    TakeBackWin();
     Preferences::Delete(Common::EventManager::LAST_GAME_EVENT_PROGRESS);
     if (Common::EventManager::Instance && Common::CopyMark::IsOfAnotherPlayer())
         Common::EventManager::Instance->SetRuns({});

@@ -120,7 +120,7 @@ void FormingPowerupPieceState::BecomePowerup()
 void FormingPowerupPieceState::OnExit()
 {
     if (IsMasterPiece && PieceCollectionManager::Instance)
-        PieceCollectionManager::Instance->NotifyPowerupFormed(Piece->GetPieceType(), 1);
+        PieceCollectionManager::Instance->NotifyPowerupFormed(Piece->GetPieceType(), Piece->GetObject().GetPosition());
     _doneExpanding = false;
     Match = nullptr;
     Piece->DeactivatePowerupGlow();

@@ -13,14 +13,21 @@ namespace Match3
 void HoldPieceState::OnEnter()
 {
     if (NotifyReplacedByPowerupForEvents && PieceCollectionManager::Instance)
-        PieceCollectionManager::Instance->NotifyPieceReplacedByPowerupEvent(
-            PieceCollectionManager::GetEventGoalType_Goal(Piece->GetPieceType()), 1,
-            PieceCollectionManager::GetEventGoalType_Powerup(NewPieceType), 1);
+        CountForEvents();
     if (!IsDisco)
         return;
     Piece->Animator->SetBool(Match3::Piece::AnimatorParams::DISCO, true);
     if (Match3::Piece::IsPowerup(NewPieceType))
         TakeNewType();
+}
+
+void HoldPieceState::CountForEvents() const
+{
+    const Match3EventGoalTypes piece = PieceCollectionManager::GetEventGoalType_Goal(Piece->GetPieceType());
+    const Match3EventGoalTypes powerup = PieceCollectionManager::GetEventGoalType_Powerup(NewPieceType);
+    PieceCollectionManager::Instance->NotifyPieceReplacedByPowerupEvent(piece, 1, powerup, 1);
+    for (const Match3EventGoalTypes counted : {piece, powerup})
+        PieceCollectionManager::ShowDingDong(counted, 1, Piece->GetObject().GetPosition());
 }
 
 void HoldPieceState::TakeNewType()

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "PieceState.h"
-#include "HoldPieceShowDingDong.h"
 #include "game/match3/pieces/PieceType.h"
 
 namespace Match3
@@ -15,7 +14,6 @@ public:
     bool IsDisco = false;
     bool FinishFall = false;
     bool NotifyReplacedByPowerupForEvents = false;
-    HoldPieceShowDingDong ShowDingDong = HoldPieceShowDingDong::DontShow;
 
     void OnEnter() override;
     void OnExit() override;
@@ -25,6 +23,7 @@ private:
     std::vector<Ref<Object>> _discoViews; // what the ball adds to a piece, by the type it becomes
     bool _hasSetVisuals = false;
 
+    void CountForEvents() const;
     void TakeNewType();
     void ShowDiscoView(bool isShown);
 
