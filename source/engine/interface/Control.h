@@ -8,6 +8,7 @@ class Control : public Component
 {
 public:
     bool IsInteractable = true;
+    bool Costs = false; // money, coins, a life, or what can't be had back: a hasty tap doesn't count; see Pointer
 
     // Interactable, and so is everything around it.
     bool MayBeUsed() const;
@@ -26,5 +27,5 @@ public:
     virtual Claim ClaimDrag(Vector2 /*way*/) const { return Claim::None; }
 
 protected:
-    FIELDS(IsInteractable)
+    FIELDS(IsInteractable, Costs)
 };

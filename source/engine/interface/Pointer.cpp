@@ -1,5 +1,6 @@
 #include "Pointer.h"
 
+#include "Canvas.h"
 #include "Control.h"
 #include "Input.h"
 #include "InputField.h"
@@ -7,12 +8,18 @@
 #include "ScrollView.h"
 #include "engine/core/Guard.h"
 #include "engine/drawing/Screen.h"
+#include "engine/world/Clock.h"
 #include "engine/world/Phases.h"
 #include "engine/world/World.h"
 
 namespace
 {
 constexpr float DragBegins = 0.015f; // share of the screen's width that a tap may tremble
+constexpr float SamePlace = 0.1f;    // and that the taps of a series may lie apart
+constexpr double TimeToSee = 0.3;
+constexpr double DoubleClick = 0.5;   // without a finger between
+constexpr double SlowestSeries = 0.9; // a steady one may be slower than that
+constexpr double Unsteadiness = 0.15;
 
 struct Grip
 {
@@ -21,9 +28,46 @@ struct Grip
     bool IsDragging = false;
     Vector2 Start;
     Vector2 Last;
+    bool IsHasty = false;
 };
 Grip grip;
-AT_START(Phases::AddReset([] { grip = {}; }));
+
+struct Series
+{
+    Ref<Control> Meant; // by its first tap
+    bool GoesOn = false;
+    Vector2 LastPlace;
+    double LastEnd = -DoubleClick;
+    double LastPause = 0; // as long as the taps stay in one place
+};
+Series series;
+AT_START(Phases::AddReset(
+    []
+    {
+        grip = {};
+        series = {};
+    }));
+
+void FollowSeries(Control* control)
+{
+    const double pause = Clock::GetRealTime() - series.LastEnd;
+    const bool isNear = (Input::GetPosition() - series.LastPlace).Length() < SamePlace * Screen::GetSize().X;
+    const bool isSteady = std::abs(pause - series.LastPause) < Unsteadiness;
+    series.GoesOn = isNear && (pause < DoubleClick || isSteady);
+    if (!series.GoesOn)
+        series.Meant = control;
+    series.LastPlace = Input::GetPosition();
+    series.LastPause = isNear && pause < SlowestSeries ? pause : 0;
+}
+
+void Consider(const Control& control)
+{
+    if (Clock::GetRealTime() - Canvas::ShownSince(control.GetObject()) < TimeToSee)
+        series.Meant = nullptr;
+    grip.IsHasty = series.Meant != &control;
+    if (!grip.IsHasty)
+        series.LastPause = 0; // who means what he taps hurries nothing
+}
 
 // A listener's error is its own.
 template <class... Parameters>
@@ -40,10 +84,14 @@ void Begin()
 {
     Control* control = Picking::ControlAt(Input::GetPosition());
     grip = {control, control != nullptr, false, Input::GetPosition(), Input::GetPosition()};
+    FollowSeries(control);
+    if (control && control->Costs)
+        Consider(*control);
     if (InputField* field = InputField::GetFocused(); field && field != control)
         field->LeaveFocus();
     grip.IsDragging = control && control->ClaimDrag({}) == Control::Claim::Wanted;
-    Tell(&Control::Press);
+    if (!grip.IsHasty)
+        Tell(&Control::Press);
 }
 
 Control* FindDragTaker(const Control& pressed, Vector2 way)
@@ -92,14 +140,25 @@ void Move()
 void End(bool mayClick)
 {
     const Control* held = grip.Held;
-    Tell(&Control::Release, held && mayClick && Picking::ControlAt(Input::GetPosition()) == held);
+    Tell(&Control::Release, held && mayClick && !grip.IsHasty && Picking::ControlAt(Input::GetPosition()) == held);
     grip.Held = nullptr;
+    series.LastEnd = Clock::GetRealTime();
 }
 }
 
 bool Pointer::BeganOnControl()
 {
     return grip.BeganOnControl;
+}
+
+bool Pointer::IsRepeated()
+{
+    return series.GoesOn;
+}
+
+void Pointer::ChangeMeaning()
+{
+    series.Meant = nullptr;
 }
 
 void Pointer::Scroll(float notches)

@@ -39,7 +39,6 @@ void ContinueDialog::OpenDialog(const Action<>& continueCallback, const Action<>
     }
     UpdateCoinCount();
     OpenDialog();
-    _tap.BeginAnew();
     if (_promoCarousel)
         ShowOffers(onIAPAddMovesCallback);
 }
@@ -74,8 +73,6 @@ void ContinueDialog::UpdateCoinCount()
 
 void ContinueDialog::OnContinue()
 {
-    if (_tap.IsHasty())
-        return;
     TapShield::Raise();
     _continueCallback();
 }

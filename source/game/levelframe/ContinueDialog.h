@@ -2,7 +2,6 @@
 
 #include "game/common/config/PromoConfigs.h"
 #include "game/common/ui/dialogs/BasePopupDialogController.h"
-#include "game/common/ui/dialogs/HastyTap.h"
 #include "services/ProductName.h"
 
 #include <set>
@@ -55,7 +54,6 @@ private:
     Action<> _continueCallback;
     Action<> _cancelCallback;
     Action<> _openShopCallback;
-    HastyTap _tap;
 
     QuitPanelController* GetQuitPanels() const;
     void ShowOffers(const Action<>& onPurchased);

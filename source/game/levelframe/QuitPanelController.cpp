@@ -1,6 +1,7 @@
 #include "QuitPanelController.h"
 
 #include "InGameSettingsMenuController.h"
+#include "engine/interface/Pointer.h"
 #include "game/common/modes/GameModeRuntimeManager.h"
 
 REGISTER_COMPONENT(Common::QuitPanelController)
@@ -28,7 +29,7 @@ bool QuitPanelController::ChangeToPanel(ViewPanelState targetState)
         return false;
 
     _viewPanelState = targetState;
-    _tap.BeginAnew();
+    Pointer::ChangeMeaning();
     for (const ViewPanelInfo& info : _viewPanelInfos)
         if (info.ViewPanelState == targetState)
             info.InfoPanel->Show();
@@ -39,7 +40,7 @@ bool QuitPanelController::ChangeToPanel(ViewPanelState targetState)
 
 void QuitPanelController::OnQuitClick()
 {
-    if (_viewPanelState == ViewPanelState::NONE || _tap.IsHasty())
+    if (_viewPanelState == ViewPanelState::NONE)
         return;
     if (_viewPanelState == ViewPanelState::QUIT)
         return Quit();

@@ -2,8 +2,6 @@
 
 #include "QuitInfoPanel.h"
 
-#include "game/common/ui/dialogs/HastyTap.h"
-
 namespace Common
 {
 // Leaving a level is asked again where there is more to lose than a life: a press of the quit button shows the next panel
@@ -31,7 +29,6 @@ private:
     ViewPanelState _viewPanelState = ViewPanelState::NONE;
     Action<> _quitCallback;
     Action<> _closeCallback;
-    HastyTap _tap;
 
     void Quit();
 

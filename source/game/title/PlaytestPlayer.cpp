@@ -25,6 +25,7 @@ constexpr std::string_view WaysOn[] = {"TermsAcceptButton",  "LevelCompleteButto
                                        "CollectButton",      "PassContinueButton",  "KeepPlayingButton",
                                        "SettingsMenuButton", "PageButton2",         "SkipStoryButton"};
 constexpr int FramesBetweenTaps = 20;
+constexpr int TimeToThink = 60; // frames, before something is paid
 constexpr int Tries = 4;
 constexpr int Hesitation = 60 * 10;
 constexpr int Patience = 60 * 60; // frames
@@ -134,6 +135,11 @@ private:
             return Pass(2, _movesLeft != movesBefore);
         }
         const Control* way = FindWayOn();
+        if (way && way->Costs)
+        {
+            Pass(TimeToThink, true); // a hasty tap wouldn't count
+            way = FindWayOn();
+        }
         if (!way)
         {
             if (_idle > Hesitation)

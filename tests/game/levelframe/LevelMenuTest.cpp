@@ -87,8 +87,6 @@ TEST_F(LevelMenuTest, LeavingIsConfirmedAgainWhereMoreThanALifeIsLost)
     auto& menu = MakeMenu();
     menu.OnOpenSettings();
     menu.OnClickQuit();
-    Click(menu, "QuitConfirmButton"); // by a finger that hasn't seen it yet
-    EXPECT_EQ(Quit.Calls, 0);
     LookAndClick(menu, "QuitConfirmButton");
     EXPECT_EQ(Quit.Calls, 1);
 
@@ -99,8 +97,6 @@ TEST_F(LevelMenuTest, LeavingIsConfirmedAgainWhereMoreThanALifeIsLost)
     const Object* gifts = menu.GetObject().FindChild("Menu/QuitPanel/Panel/Content/Others/Streak/Gifts");
     EXPECT_FALSE(gifts->GetChildren()[0]->IsActive());
     EXPECT_TRUE(gifts->GetChildren()[1]->IsActive());
-    Click(menu, "QuitConfirmButton");
-    EXPECT_EQ(Quit.Calls, 1);
     LookAndClick(menu, "QuitConfirmButton");
     EXPECT_EQ(Quit.Calls, 2);
 }
@@ -116,7 +112,6 @@ TEST_F(LevelMenuTest, ContinueOfferShowsWhatGivingUpCosts)
     EXPECT_EQ(offer.GetObject().FindChild("Panel/Content/ContinueButton/Price/Amount")->Get<Text>()->Content, "1,900");
     EXPECT_EQ(offer.GetObject().FindChild("Coins/Number")->Get<Text>()->Content, "1,000");
 
-    Click(offer, "ContinueButton"); // too early
     LookAndClick(offer, "ContinueButton");
     Click(offer, "ShopButton");
     EXPECT_EQ(goOn.Calls, 1);

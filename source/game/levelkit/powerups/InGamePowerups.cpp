@@ -3,6 +3,7 @@
 #include "Effect.h"
 
 #include "engine/interface/Input.h"
+#include "engine/interface/Pointer.h"
 #include "engine/world/World.h"
 
 REGISTER_COMPONENT(InGamePowerups)
@@ -17,7 +18,6 @@ void InGamePowerups::UsePowerup(Powerup* powerup)
     if (_activePowerup || !powerup)
         return;
     _firstClick = true;
-    _secondClick.BeginAnew();
     _activePowerup = powerup;
     powerup->Use();
 }
@@ -38,7 +38,7 @@ void InGamePowerups::MouseUp()
 {
     if (std::exchange(_firstClick, false)) // of the press that picked it up
         return;
-    if (Input::IsOnControl() && _secondClick.IsHasty()) // on its button, or on that of the shop
+    if (Input::IsOnControl() && Pointer::IsRepeated()) // a double click on its button, or on that of the shop
         return;
     if (!_activePowerup || _activePowerup->IsAnimating())
         return;

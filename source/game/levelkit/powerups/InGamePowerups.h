@@ -2,8 +2,6 @@
 
 #include "Powerup.h"
 
-#include "game/common/ui/dialogs/HastyTap.h"
-
 // The one powerup that the player holds. While there is one, the mode sends it every press and release in place of
 // the board.
 class InGamePowerups : public Component
@@ -24,7 +22,6 @@ public:
 private:
     Ref<Powerup> _activePowerup;
     bool _firstClick = false;
-    Common::HastyTap _secondClick;
 
     WATCH(_activePowerup, _firstClick)
 };

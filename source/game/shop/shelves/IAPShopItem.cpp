@@ -41,6 +41,7 @@ bool IAPShopItem::GetOneTimePurchase() const
 void IAPShopItem::OnCreated()
 {
     IAPShopItemBase::OnCreated();
+    _purchaseButton->Costs = true;
     UpdateText();
     if (IAPManager::Instance && !IAPManager::Instance->IsInitialized())
         IAPManager::Instance->OnInitialize.Add(this, &IAPShopItem::UpdateText);

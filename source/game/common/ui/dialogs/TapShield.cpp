@@ -2,6 +2,7 @@
 
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Input.h"
+#include "engine/world/Clock.h"
 #include "engine/world/Template.h"
 
 REGISTER_COMPONENT(Common::TapShield)
@@ -21,7 +22,12 @@ void TapShield::OnCreated()
 
 Routine TapShield::Vanish()
 {
-    co_await Seconds{_time};
+    for (float left = _time; left > 0; left -= Clock::GetFrameTime())
+    {
+        if (Input::WentDown() && _spot->GetRectangle()->Contains(Canvas::ScreenToWorld(Input::GetPosition())))
+            left = _time; // who taps on still doesn't mean the board
+        co_await NextFrame{};
+    }
     GetObject().Destroy();
 }
 }

@@ -15,7 +15,7 @@ public:
 
 private:
     Ref<Object> _spot;
-    float _time = 0.3f;
+    float _time = 0.5f;
 
     Routine Vanish();
 
