@@ -151,6 +151,7 @@ public:
     }
 
     virtual Task<ServerAccount> ReadAccount(ServerSession session) = 0;
+    virtual Task<bool> HasAccount(ServerSession session, std::string userId) = 0; // whoever asks
     virtual Task<> Rename(ServerSession session, std::string username, std::string displayName) = 0;
 
     virtual Task<std::vector<StorageObject>> ReadStorage(ServerSession session, std::vector<StorageId> ids) = 0;

@@ -335,6 +335,16 @@ Task<ServerAccount> LocalGameServer::ReadAccount(ServerSession session)
     return Ask<ServerAccount>("ReadAccount", serve);
 }
 
+Task<bool> LocalGameServer::HasAccount(ServerSession session, std::string userId)
+{
+    const std::function<bool()> serve = [=]
+    {
+        Authorize(session);
+        return std::ranges::count(memory.Recall().Accounts, userId, &Account::Id) > 0;
+    };
+    return Ask<bool>("HasAccount", serve);
+}
+
 Task<> LocalGameServer::Rename(ServerSession session, std::string username, std::string displayName)
 {
     const auto serve = [=]

@@ -373,11 +373,22 @@ Task<ServerAccount> FetchAccount(SharedLink link, ServerSession session)
                             ReadText(user, "display_name"), ReadText(user, "create_time"),
                             ReadText(user, "facebook_id"),  ReadText(user, "apple_id")};
 }
+
+Task<bool> SeekAccount(SharedLink link, ServerSession session, std::string path)
+{
+    const Tree tree = co_await Ask(link, session, Make(link, "GET", path));
+    co_return !ReadList(tree, "users", [](const Tree& user) { return NeedText(user, "id"); }).empty();
+}
 }
 
 Task<ServerAccount> NakamaServer::ReadAccount(ServerSession session)
 {
     return FetchAccount(_link, std::move(session));
+}
+
+Task<bool> NakamaServer::HasAccount(ServerSession session, std::string userId)
+{
+    return SeekAccount(_link, std::move(session), "/v2/user?ids=" + HttpClient::Escape(userId));
 }
 
 Task<> NakamaServer::Rename(ServerSession session, std::string username, std::string displayName)

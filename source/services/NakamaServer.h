@@ -25,6 +25,7 @@ public:
     Task<> UnlinkFacebook(ServerSession session, std::string token) override;
 
     Task<ServerAccount> ReadAccount(ServerSession session) override;
+    Task<bool> HasAccount(ServerSession session, std::string userId) override;
     Task<> Rename(ServerSession session, std::string username, std::string displayName) override;
 
     Task<std::vector<StorageObject>> ReadStorage(ServerSession session, std::vector<StorageId> ids) override;

@@ -132,6 +132,12 @@ TEST_F(NakamaServerTest, ReadsAndRenamesTheAccount)
                       "wallet":"{}","devices":[{"id":"d"}]})";
     const ServerAccount account = Get(_nakama->ReadAccount(_session));
     ExpectAsked("GET /v2/account");
+    _reply.Body = R"({"users":[{"id":"ann"}]})";
+    EXPECT_TRUE(Get(_nakama->HasAccount(_session, "a/n")));
+    ExpectAsked("GET /v2/user?ids=a%2Fn");
+    _reply.Body = "{}";
+    EXPECT_FALSE(Get(_nakama->HasAccount(_session, "ben")));
+    TakeOnly();
     EXPECT_EQ(account.Username, "Zoë");
     EXPECT_EQ(account.DisplayName, "");
     EXPECT_EQ(account.FacebookId, "12");

@@ -86,7 +86,7 @@ std::string NameOf(const std::string& method, const std::vector<std::string>& pa
     static const std::map<std::string, std::string> others = {
         {"GET account", "ReadAccount"},  {"PUT account", "Rename"},          {"POST storage", "ReadStorage"},
         {"PUT storage", "WriteStorage"}, {"POST leaderboard", "WriteScore"}, {"GET leaderboard", "ListScores"},
-        {"GET friend", "ListFriends"}};
+        {"GET friend", "ListFriends"},   {"GET user", "HasAccount"}};
     return others.contains(what) ? others.at(what) : "";
 }
 
@@ -110,6 +110,9 @@ void TestGameServer::Tell(const std::vector<std::string>& words)
         _left = std::stoi(words.at(1));
     else if (words[0] == "restart")
         _sessions.clear();
+    else if (words[0] == "forget")
+        while (!_accounts.empty())
+            DeleteAccount(std::string(_accounts.back().Id));
     else if (words[0] != "delay") // it answers as fast as it can
         _how = words[0] == "refuse" ? words.at(1) : words[0];
 }
@@ -272,6 +275,14 @@ nlohmann::json TestGameServer::Do(Call& call)
             if (kind != "device")
                 user[kind + "_id"] = identity;
         return {{"user", user}, {"wallet", "{}"}};
+    }
+    if (call.Name == "HasAccount")
+    {
+        Json users = Json::object(); // an empty list is left out
+        for (const Account& one : _accounts)
+            if (std::ranges::count(call.Query.at("ids"), one.Id))
+                users["users"].push_back({{"id", one.Id}, {"username", one.Name}});
+        return users;
     }
     if (call.Name == "Rename")
     {

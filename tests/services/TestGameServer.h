@@ -20,7 +20,7 @@ public:
 
     // The words that the game's own server understands, requests by the same names: "fail", "silent", "ok",
     // "refuse CODE", "answer REQUEST lost|fail|silent|ok|CODE". And "from COUNT": silent after so many requests;
-    // "restart": all sessions have ended.
+    // "restart": all sessions have ended; "forget": all accounts are gone.
     void Tell(const std::vector<std::string>& words);
     void Behave(); // as at first
     void SetTime(DateTime now) { _time = static_cast<std::int64_t>(now.ToUnixSeconds()); }

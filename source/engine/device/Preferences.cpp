@@ -240,7 +240,40 @@ void Preferences::Delete(const std::string& key)
 
 void Preferences::DeleteAll()
 {
+    Replace([](const std::string&) { return true; }, {});
+}
+
+Preferences::Entries Preferences::GetAll(KeyFilter isMeant)
+{
+    Entries entries;
     for (const auto& [key, value] : record.Values)
-        changed.insert(key);
-    record.Values.clear();
+        if (!isMeant(key))
+            continue;
+        else if (const int* const integer = std::get_if<int>(&value))
+            entries.Integers[key] = *integer;
+        else if (const float* const real = std::get_if<float>(&value))
+            entries.Reals[key] = *real;
+        else
+            entries.Texts[key] = std::get<std::string>(value);
+    return entries;
+}
+
+void Preferences::Replace(KeyFilter isMeant, const Entries& entries)
+{
+    std::erase_if(record.Values,
+                  [&](const auto& entry)
+                  {
+                      const bool isGone = isMeant(entry.first);
+                      if (isGone)
+                          changed.insert(entry.first);
+                      return isGone;
+                  });
+    const auto add = [](const auto& values)
+    {
+        for (const auto& [key, value] : values)
+            Set(key, value);
+    };
+    add(entries.Integers);
+    add(entries.Reals);
+    add(entries.Texts);
 }

@@ -1,5 +1,8 @@
 #pragma once
 
+#include "engine/core/Fields.h"
+
+#include <map>
 #include <string>
 
 // What the player's device remembers. A write is visible at once, is stored by the end of the frame, and survives a
@@ -17,6 +20,18 @@ public:
     static void Delete(const std::string& key);
     static void DeleteAll();
     static void Save();
+
+    // All that stands under some of the keys.
+    struct Entries
+    {
+        std::map<std::string, int> Integers;
+        std::map<std::string, float> Reals;
+        std::map<std::string, std::string> Texts;
+        FIELDS(Integers, Reals, Texts)
+    };
+    using KeyFilter = bool (*)(const std::string& key);
+    static Entries GetAll(KeyFilter isMeant);
+    static void Replace(KeyFilter isMeant, const Entries& entries);
 
     // The player's folder; without one everything stays in memory, as tests want it. What the folder holds is read even
     // where nothing can be written; then the game goes on in memory, and all is stored as soon as it can be. False when

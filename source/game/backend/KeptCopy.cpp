@@ -1,7 +1,6 @@
 #include "KeptCopy.h"
 
 #include "engine/core/Json.h"
-#include "engine/device/Preferences.h"
 
 #include <algorithm>
 #include <map>
@@ -10,6 +9,28 @@ namespace QuorvNakama
 {
 namespace
 {
+// These stay with the device, and all that begins like them. Everything else goes with its player.
+bool IsOfPlayer(const std::string& key)
+{
+    constexpr std::string_view ofDevice[] = {"PLAYER_UDID",
+                                             "ALREADY_INSTALLED",
+                                             "FIRST_LAUNCH_DATE",
+                                             "ACCEPTED_TOS",
+                                             "NOTIFICATIONS_ENABLED",
+                                             "LocationData",
+                                             "MusicMuted",
+                                             "SFXMuted",
+                                             "HapticMuted",
+                                             "Nakama",
+                                             "APPLE_",
+                                             "LUMISCAPE_",
+                                             "AccountDeletionStatus",
+                                             "COPY_ACCOUNT",
+                                             "PAID_TRANSACTIONS",
+                                             KeptCopy::AllKey};
+    return std::ranges::none_of(ofDevice, [&](std::string_view name) { return key.starts_with(name); });
+}
+
 std::map<std::string, KeptCopy> ReadAll()
 {
     std::map<std::string, KeptCopy> copies;
@@ -25,10 +46,14 @@ void WriteAll(const std::map<std::string, KeptCopy>& copies)
 }
 }
 
-std::string KeptCopy::GetData(const std::string& key) const
+KeptCopy KeptCopy::OfPresentPlayer()
 {
-    const auto found = std::ranges::find(Records, key, &Record::Key);
-    return found == Records.end() ? "" : found->Data;
+    return {Preferences::GetAll(&IsOfPlayer)};
+}
+
+void KeptCopy::PutBack() const
+{
+    Preferences::Replace(&IsOfPlayer, *this);
 }
 
 std::optional<KeptCopy> KeptCopy::Find(const std::string& account)

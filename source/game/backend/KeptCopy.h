@@ -1,33 +1,19 @@
 #pragma once
 
-#include "engine/core/Fields.h"
+#include "engine/device/Preferences.h"
 
 #include <optional>
-#include <string>
-#include <vector>
 
 namespace QuorvNakama
 {
-// A player's copy, kept on the device while another one plays there. He may have won something since it reached his
-// account, or signed out and played on.
-struct KeptCopy
+// All that a player has on the device, kept while another one plays there: every preference but the device's own. He may
+// have won something since it reached his account, or signed out and played on.
+struct KeptCopy : Preferences::Entries
 {
-    static inline const std::string AllKey = "KEPT_COPIES"; // of all players, by account
+    static constexpr const char* AllKey = "KEPT_COPIES"; // of all players, by account
 
-    struct Record
-    {
-        std::string Key;
-        std::string Data;
-        FIELDS(Key, Data)
-    };
-    std::vector<Record> Records; // as the server would have them
-    std::string OtherProgress;   // of which it knows nothing
-    std::string ChangeTime;
-    std::string Version; // that his account held when the device left it
-    std::string AgreedSum;
-    FIELDS(Records, OtherProgress, ChangeTime, Version, AgreedSum)
-
-    std::string GetData(const std::string& key) const; // "" when there is none
+    static KeptCopy OfPresentPlayer();
+    void PutBack() const; // in place of all that the present player has
 
     static std::optional<KeptCopy> Find(const std::string& account);
     static void Store(const std::string& account, const KeptCopy& copy);

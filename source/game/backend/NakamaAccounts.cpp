@@ -58,6 +58,7 @@ Task<bool> NakamaAuthenticator::TryLink(AuthTypes type, std::string token, bool 
         co_return false;
     try
     {
+        co_await FindOwner();
         SetLoginData(type, token);
         const Session session = co_await SignInWithThirdParty(_hub->GetConnection().Client, type, true);
         const Task<bool> arrival = session ? MoveTo(*session, type) : Link(type, token, importFriends);
@@ -182,6 +183,7 @@ Task<bool> NakamaAuthenticator::SaveBeforeLeaving()
 // A link may have reached the server though its answer was lost: then the copy is that player's, whoever comes next.
 Task<> NakamaAuthenticator::FindOwner()
 {
+    co_await Get<NakamaDataManager>()->ForgetLostOwner();
     if (!Common::CopyMark::GetOwner().empty())
         co_return;
     const ServerAccount account = co_await _hub->GetConnection().Client->ReadAccount(*_hub->GetConnection().Session);
@@ -191,7 +193,6 @@ Task<> NakamaAuthenticator::FindOwner()
 
 Task<bool> NakamaAuthenticator::MoveTo(ServerSession session, AuthTypes type)
 {
-    co_await FindOwner();
     const bool isSignedIn = co_await _hub->RefreshSessionAsync(session);
     if (isSignedIn)
         Become(type);
@@ -248,6 +249,7 @@ Task<> NakamaAuthenticator::LogOutOfThirdPartyServiceAsync(bool saveAndReload)
     _authStatus = AuthStatus::LOGGING;
     try
     {
+        co_await FindOwner();
         const Session session = co_await SignInWithDevice(_hub->GetConnection().Client);
         const AuthTypes formerType = GetAuthType();
         const bool hasMoved = co_await MoveTo(*session, AuthTypes::DEVICE);
@@ -285,16 +287,28 @@ Task<> NakamaAuthenticator::DeleteAccount()
     }
 }
 
-// Only the device's own account: one that other devices reach too stays. Its answer may be lost; see SignInWithDevice.
+// The device's own account: one that other devices reach too stays, unless the device's own is another player's. The answer
+// may be lost; see SignInWithDevice.
 Task<> NakamaAuthenticator::RequestDeletion()
 {
     if (!IsClientSetup())
         throw std::runtime_error("there is no connection");
     co_await _hub->HandleRefreshExpirationAsync();
+    if (Common::CopyMark::IsOfAnotherPlayer())
+        throw std::runtime_error("the device still holds another player's data");
     const std::shared_ptr<GameServer> client = _hub->GetConnection().Client;
-    const Session own = co_await FindDeviceAccount(client);
-    Preferences::SetInteger(NakamaConstants::DeletionAskedKey, 1);
-    if (own)
-        co_await client->Call(DELETE_ACCOUNT_RPC, own);
+    Session unwanted = co_await FindDeviceAccount(client);
+    if (unwanted && unwanted->UserId != _hub->GetUserId())
+    {
+        const ServerAccount account = co_await client->ReadAccount(*unwanted);
+        if (account.IsNamed() && IsGuest())
+            throw std::runtime_error("the player has to sign in first");
+        if (account.IsNamed())
+            unwanted = _hub->GetConnection().Session;
+    }
+    if (!unwanted)
+        co_return;
+    Preferences::SetText(NakamaConstants::DeletionAskedKey, unwanted->UserId);
+    co_await client->Call(DELETE_ACCOUNT_RPC, unwanted);
 }
 }

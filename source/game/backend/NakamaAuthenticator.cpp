@@ -30,7 +30,8 @@ void NakamaAuthenticator::OnCreated()
 Task<std::optional<ServerSession>> NakamaAuthenticator::NakamaAuthenticateAsync(std::shared_ptr<GameServer> client,
                                                                                 AuthTypes authType)
 {
-    _authStatus = AuthStatus::LOGGING;
+    if (_authStatus != AuthStatus::DELETING)
+        _authStatus = AuthStatus::LOGGING;
     if (authType == AuthTypes::NONE)
         authType = GetAuthType();
     Session session;
@@ -54,23 +55,22 @@ Task<std::optional<ServerSession>> NakamaAuthenticator::NakamaAuthenticateAsync(
 
 Task<std::optional<ServerSession>> NakamaAuthenticator::SignInWithDevice(std::shared_ptr<GameServer> client)
 {
-    if (Preferences::Has(NakamaConstants::DeletionAskedKey))
+    const std::string id = GetDeviceId();
+    if (Secrets::Get(NakamaConstants::DeviceIdKey) != id)
+        Secrets::Set(NakamaConstants::DeviceIdKey, id);
+    Session session = co_await client->SignInWithDevice(id, true);
+    const std::string unwanted = Preferences::GetText(NakamaConstants::DeletionAskedKey);
+    if (unwanted.empty())
+        co_return session;
+    const bool isThere = co_await client->HasAccount(*session, unwanted);
+    if (!isThere) // The player was told that it didn't work. What he has here must not become a new account.
     {
-        const Session known = co_await FindDeviceAccount(client);
-        if (known)
-            co_return known;
-        // The player was told that it didn't work. What he has here must not become a new account.
-        NakamaHandler::ForgetSecrets();
         OnDeleteAccount();
         ForgetDeletedPlayer();
         _loginData.clear();
         _linkedAuthTypes.reset();
         SetAndAddLinkedAuthType(AuthTypes::DEVICE);
     }
-    const std::string id = GetDeviceId();
-    if (Secrets::Get(NakamaConstants::DeviceIdKey) != id)
-        Secrets::Set(NakamaConstants::DeviceIdKey, id);
-    Session session = co_await client->SignInWithDevice(id, true);
     co_return session;
 }
 
@@ -151,8 +151,9 @@ bool NakamaAuthenticator::IsGuest() const
 bool NakamaAuthenticator::IsGuest(const ServerSession& session) const
 {
     const AuthTypes type = GetAuthType();
-    return (type == AuthTypes::FACEBOOK || type == AuthTypes::APPLE) &&
-           session.UserId != Preferences::GetText(NakamaConstants::ThirdPartyUserKey);
+    const std::string player = Preferences::GetText(NakamaConstants::ThirdPartyUserKey);
+    const bool hasApple = type == AuthTypes::APPLE && !player.empty(); // which may know him before he ever signed in
+    return (type == AuthTypes::FACEBOOK || hasApple) && session.UserId != player;
 }
 
 std::string NakamaAuthenticator::GetDeviceId() const

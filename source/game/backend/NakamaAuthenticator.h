@@ -94,13 +94,13 @@ private:
     void TryInitLinkedAuthTypes();
 };
 
-// Whichever way a sign-in ends, saves go on after it.
+// Whichever way a sign-in ends, saves go on after it, unless the account is being deleted.
 struct SignInEnding
 {
     Ref<NakamaAuthenticator> Authenticator;
     ~SignInEnding()
     {
-        if (Authenticator)
+        if (Authenticator && Authenticator->GetAuthStatus() != Common::AuthStatus::DELETING)
             Authenticator->SetAuthStatus(Common::AuthStatus::NONE);
     }
 };

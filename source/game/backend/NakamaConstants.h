@@ -10,6 +10,6 @@ inline constexpr const char* RefreshTokenKey = "nakama.refreshToken";
 // In the preferences.
 inline constexpr const char* AuthTypeKey = "NakamaAuthType";
 inline constexpr const char* LinkedAuthTypes = "NakamaLinkedAuthTypes";
-inline constexpr const char* DeletionAskedKey = "NakamaDeletionAsked";
+inline constexpr const char* DeletionAskedKey = "NakamaDeletionAsked";   // of which account
 inline constexpr const char* ThirdPartyUserKey = "NakamaThirdPartyUser"; // whose account Facebook or Apple leads to
 }

@@ -3,6 +3,7 @@
 #include "CopyMark.h"
 #include "KeptCopy.h"
 #include "NakamaDataManager.h"
+#include "NakamaHandler.h"
 
 #include "engine/device/Preferences.h"
 
@@ -10,74 +11,85 @@ namespace QuorvNakama
 {
 using Common::CopyMark;
 
+// The server may have lost his account, or be another one than before. Then the copy is a guest's.
+Task<> NakamaDataManager::ForgetLostOwner()
+{
+    const std::string owner = CopyMark::GetOwner();
+    const ServerSession session = *_hub->GetConnection().Session;
+    if (owner.empty() || owner == session.UserId)
+        co_return;
+    const bool isKnown = co_await _hub->GetConnection().Client->HasAccount(session, owner);
+    if (!isKnown && CopyMark::GetOwner() == owner)
+        CopyMark::SetOwner("");
+}
+
 // Whose copy the device holds then. Another named player's has made room for a new game, unless the device's own account is
 // nobody's: there he plays on with it.
 TwoCopies::Player NakamaDataManager::MeetAccount()
 {
     using enum TwoCopies::Player;
-    if (IsOwnAccount())
+    const std::string account = GetUserId();
+    if (CopyMark::GetAccount() == account)
         return Accounts;
     const std::string owner = CopyMark::GetOwner();
     if (!owner.empty())
         KeepCopyFor(owner);
-    const std::string account = GetUserId();
     if (const std::optional<KeptCopy> kept = KeptCopy::Find(account))
     {
-        ReturnCopy(*kept);
         KeptCopy::Forget(account);
-        return Accounts;
+        return ReturnCopy(*kept);
     }
+    if (IsOwnAccount())
+        return Accounts;
     if (owner.empty())
         return Guest;
     if (IsNamed())
-        BeginNewPlayer();
+        ChangePlayer({});
     return NamedAnother;
 }
 
 void NakamaDataManager::KeepCopyFor(const std::string& account) const
 {
-    KeptCopy kept;
-    const Infos copy = GetCopy();
-    for (const Info& info : copy)
-        kept.Records.push_back({info.Key, info.Data});
-    kept.OtherProgress = GetOtherProgress();
-    kept.ChangeTime = Preferences::GetText(GetUpdateTimeKey(copy.front()));
-    if (CopyMark::GetAccount() == account)
+    KeptCopy copy = KeptCopy::OfPresentPlayer();
+    if (CopyMark::GetAccount() != account) // he has signed out since: his account is as it was when he left it
     {
-        kept.Version = GetVersion(copy.front());
-        kept.AgreedSum = Preferences::GetText(AgreedSumKey);
+        KeptCopy former = KeptCopy::Find(account).value_or(KeptCopy());
+        const std::string keys[] = {GetCopy().front().VersionKey, AgreedSumKey, SentSumKey};
+        for (const std::string& key : keys)
+            copy.Texts[key] = former.Texts[key];
     }
-    else if (const std::optional<KeptCopy> former = KeptCopy::Find(account)) // he has signed out since
-    {
-        kept.Version = former->Version;
-        kept.AgreedSum = former->AgreedSum;
-    }
-    KeptCopy::Store(account, kept);
+    KeptCopy::Store(account, copy);
 }
 
-void NakamaDataManager::ReturnCopy(const KeptCopy& kept)
+// Of a guest's copy and the one that was kept, the further one holds, with the orders of both.
+TwoCopies::Player NakamaDataManager::ReturnCopy(const KeptCopy& kept)
 {
-    BeginNewPlayer();
-    const Infos copy = GetCopy();
-    for (const Info& info : copy)
-        Take(info, kept.GetData(info.Key));
-    SetOtherProgress(kept.OtherProgress);
-    Preferences::SetText(AgreedSumKey, kept.AgreedSum);
-    Preferences::Delete(SentSumKey);
-    Preferences::SetText(GetUpdateTimeKey(copy.front()), kept.ChangeTime);
-    SetVersion(copy.front(), kept.Version);
-    CopyMark::SetAccount(GetUserId());
+    const bool isGuestHere = CopyMark::GetOwner().empty();
+    const KeptCopy present = KeptCopy::OfPresentPlayer();
+    const std::string presentRecord = GetCopy().front().Data;
+    kept.PutBack(); // only to see its record
+    const std::string record = GetCopy().front().Data;
+    present.PutBack();
+    const bool isGuestAhead = isGuestHere && CompareWith(record) > 0;
+    if (!isGuestAhead)
+    {
+        ChangePlayer(kept);
+        CopyMark::SetAccount(GetUserId());
+    }
+    if (isGuestHere)
+        PayMissingOrders(isGuestAhead ? record : presentRecord);
+    return isGuestAhead ? TwoCopies::Player::Guest : TwoCopies::Player::Accounts;
 }
 
-void NakamaDataManager::BeginNewPlayer()
+// Without a copy he is a new one.
+void NakamaDataManager::ChangePlayer(const KeptCopy& copy)
 {
-    const Infos copy = GetCopy();
-    ForgetPlayer();
-    for (const Info& info : copy)
-        if (info.SubscriberKey != copy.front().SubscriberKey)
-            Take(info, "");
-    SetOtherProgress("");
-    Preferences::Delete(GetUpdateTimeKey(copy.front()));
+    copy.PutBack();
     _changeTime.reset();
+    OnPlayerChanged();
+    const Infos infos = GetCopy();
+    for (const Info& info : infos)
+        if (info.SubscriberKey != infos.front().SubscriberKey)
+            Take(info, info.Data);
 }
 }

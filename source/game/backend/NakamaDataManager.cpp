@@ -214,6 +214,8 @@ Task<> NakamaDataManager::LoadDataAsync(Keys, bool isReload)
     Objects objects;
     try
     {
+        if (!IsOwnAccount())
+            co_await ForgetLostOwner();
         objects = co_await Read(asked);
     }
     catch (const std::exception& error)

@@ -39,6 +39,7 @@ public:
     void CancelSaveTasks() override { _saveCancellation.Cancel(); }
     Task<bool> IsServerUpToDate(); // whether it holds all that the device does
     void AllowSaveTasks() { _saveCancellation = {}; }
+    Task<> ForgetLostOwner(); // of the device's copy, when the server doesn't know him
     Task<std::string> DebugPrintDataAsync(std::string collection, std::string key) override;
     Task<DeleteStatus> DeleteDataAsync(Infos infos, Cancellation cancellation) override;
 
@@ -56,10 +57,7 @@ protected:
     virtual std::string GetOwnChanges(const std::string& record) const { return record; }
     // True when something that only this record knows was paid into the one that holds.
     virtual bool PayMissingOrders(const std::string& /*record*/) { return false; }
-    // The player's progress that the server doesn't hold; "" is a new player's.
-    virtual std::string GetOtherProgress() const { return ""; }
-    virtual void SetOtherProgress(const std::string& /*progress*/) {}
-    virtual void ForgetPlayer() {} // his record is now as a new player's
+    virtual void OnPlayerChanged() {} // what was read of the former one's preferences holds no more
     virtual void OnReloadDataComplete() {}
     // The server knew nothing of the player, or less than this device does. From now on the boards can be written.
     virtual void OnDeviceAhead() {}
@@ -142,8 +140,8 @@ private:
     // When the device has come to another account.
     TwoCopies::Player MeetAccount();
     void KeepCopyFor(const std::string& account) const;
-    void ReturnCopy(const KeptCopy& kept);
-    void BeginNewPlayer();
+    TwoCopies::Player ReturnCopy(const KeptCopy& kept);
+    void ChangePlayer(const KeptCopy& copy);
 
     Task<> Save(SaveWish wish);
     Task<bool> Write();

@@ -22,6 +22,7 @@ public:
         FromServer,
         FromDevice,
         OtherAccount, // which held nothing else
+        KeptCopy,     // the account's own, which gave way to another player's before
         NewAccount    // while the device's copy belongs to another one
     };
 
@@ -41,5 +42,6 @@ private:
 
     FIELDS(_dialog)
 };
-NAMES(SaveNotice::Kind, None, Mended, Lost, NotStoring, MayNotStore, FromServer, FromDevice, OtherAccount, NewAccount)
+NAMES(SaveNotice::Kind, None, Mended, Lost, NotStoring, MayNotStore, FromServer, FromDevice, OtherAccount, KeptCopy,
+      NewAccount)
 }

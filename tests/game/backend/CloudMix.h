@@ -16,18 +16,20 @@ protected:
     // Says what it did.
     std::string Break()
     {
-        static const std::vector<std::string> requests = {"healthcheck",  "SignInWithDevice",   "RefreshSession",
-                                                          "ReadAccount",  "ReadStorage",        "WriteStorage",
-                                                          "WriteStorage", "OpenSocket",         "WriteScore",
-                                                          "LinkFacebook", "SignInWithFacebook", "delete_account"};
+        static const std::vector<std::string> requests = {
+            "healthcheck",        "SignInWithDevice", "RefreshSession", "ReadAccount", "ReadStorage",
+            "WriteStorage",       "WriteStorage",     "OpenSocket",     "WriteScore",  "LinkFacebook",
+            "SignInWithFacebook", "delete_account",   "HasAccount"};
         static const std::vector<std::string> faults = {"lost", "lost", "fail", "silent", "3", "13", "16"};
-        switch (Roll(8))
+        switch (Roll(10))
         {
         case 0: return TellServer({"fail"});
         case 1: return TellServer({"silent"});
         case 2: return TellServer({"refuse", std::to_string(std::vector{3, 13, 16}[Roll(3)])});
         case 3: Device::SetOnline(false); return "the network is gone";
         case 4: return Mend();
+        case 6: return GetParam() == std::string("real") ? TellServer({"restart"}) : TellServer({"fail"});
+        case 5: return TellServer({"answer", "RefreshSeconds", std::to_string(60 + Roll(30))}); // of each new session
         default: return TellServer({"answer", requests[Roll(requests.size())], faults[Roll(faults.size())]});
         }
     }
@@ -37,8 +39,9 @@ protected:
         Tell({"ok"});
         for (const char* request :
              {"healthcheck", "SignInWithDevice", "RefreshSession", "ReadAccount", "ReadStorage", "WriteStorage",
-              "OpenSocket", "WriteScore", "LinkFacebook", "SignInWithFacebook", "delete_account"})
+              "OpenSocket", "WriteScore", "LinkFacebook", "SignInWithFacebook", "delete_account", "HasAccount"})
             Tell({"answer", request, "ok"});
+        Tell({"answer", "RefreshSeconds", "86400"});
         return "the network and the server work again";
     }
 

@@ -75,6 +75,16 @@ protected:
         if (_server)
             StartServer();
     }
+    void ForgetAccounts() // as another server would
+    {
+        const DateTime now = Clock::GetUtcNow();
+        World::Clear();
+        Clock::SetUtc(now);
+        for (const auto& device : std::filesystem::directory_iterator(_folder.GetPath()))
+            std::filesystem::remove(device.path() / "services" / "backend.data");
+        if (_server)
+            _server->Tell({"forget"});
+    }
     void Connect()
     {
         Step();

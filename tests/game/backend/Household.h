@@ -19,6 +19,7 @@ public:
         int Before = 0;
         std::string Owner; // "" while it is a guest's
         int Levels = 0;
+        bool IsGivenUp = false; // deleted with the device's data, and perhaps nowhere else
     };
 
     int Add(const Copy& copy)
@@ -35,6 +36,17 @@ public:
             _copies[static_cast<std::size_t>(copy)].Owner = owner;
     }
     void Forget(int copy) { _copies[static_cast<std::size_t>(copy)] = {}; } // it was never stored
+    void GiveUp(int copy, bool isGivenUp)                                   // with all that it came from
+    {
+        for (; copy != 0; copy = (*this)[copy].Before)
+            _copies[static_cast<std::size_t>(copy)].IsGivenUp = isGivenUp;
+    }
+    void Disown(const std::string& owner) // whose account is gone: what is left of them is a guest's
+    {
+        for (Copy& copy : _copies)
+            if (copy.Owner == owner)
+                copy.Owner.clear();
+    }
 
     bool CameFrom(int copy, int origin) const
     {
@@ -61,7 +73,7 @@ public:
     {
         int most = 0;
         for (const Copy& copy : _copies)
-            if (copy.Owner == owner)
+            if (copy.Owner == owner && !copy.IsGivenUp)
                 most = std::max(most, copy.Levels);
         return most;
     }
@@ -100,10 +112,11 @@ public:
     void WinOther(int device) { ++_homes[device].LevelsOfOther[_homes[device].Player]; }
 
     // The copy is of an account, whose owner is "" unless somebody signs in to it.
-    void SeeCopy(int device, int copy, const std::string& ownerOfAccount)
+    void SeeCopy(int device, int copy, const std::string& ownerOfAccount, int levelsOfOther)
     {
         Home& home = _homes[device];
         const int former = std::exchange(home.Copy, copy);
+        _copies.GiveUp(copy, false);
         std::string player = _copies[copy].Owner;
         if (player.empty())
             player = !ownerOfAccount.empty() ? ownerOfAccount : _copies.CameFrom(copy, former) ? home.Player : "";
@@ -116,10 +129,12 @@ public:
         if (player == home.Player)
             return;
         Story.push_back(fmt::format("  device {}: copy {} is {}'s", device, copy, NameOf(player)));
-        if (home.Player.empty())
-            Adopt(device, former, player);
-        else
+        if (!home.Player.empty())
             home.Kept[home.Player] = former;
+        else
+            Adopt(device, former, player);
+        if (home.Player.empty() && home.Kept.contains(player)) // his own, or the guest's
+            home.LevelsOfOther[player] = levelsOfOther;
         if (const auto kept = home.Kept.extract(player)) // he finds what he left
             Demand(_copies.FindLoss(kept.mapped(), copy));
         home.Player = player;
@@ -135,11 +150,23 @@ public:
         for (const Common::PaidOrder& order : orders)
             if (!_orders.contains(order.TransactionId))
             {
-                const std::string name = fmt::format("{} (order {})", order.ProductId, ++_countOfOrders);
-                _orders[order.TransactionId] = {name, home.Player, device};
-                Story.push_back(fmt::format("  device {}: {} gets {}", device, NameOf(home.Player), name));
+                Await(device, order.TransactionId, order.ProductId);
+                const Order& known = _orders[order.TransactionId] = _awaited.at(order.TransactionId);
+                Story.push_back(fmt::format("  device {}: {} gets {}", device, NameOf(home.Player), known.Name));
+                if (known.Buyer != home.Player && !known.IsAnyones)
+                    Demand(fmt::format("{} gets {} of {}", NameOf(home.Player), known.Name, NameOf(known.Buyer)));
             }
         return true;
+    }
+    // He has ordered it, and gets it now or later.
+    void Await(int device, const std::string& transactionId, const std::string& productId)
+    {
+        if (_awaited.contains(transactionId))
+            return;
+        const std::string& player = _homes[device].Player;
+        const std::string name = fmt::format("{} (order {})", productId, _awaited.size() + 1);
+        _awaited[transactionId] = {name, player, device};
+        Story.push_back(fmt::format("  device {}: {} has ordered {}", device, NameOf(player), name));
     }
     // All that were ever paid, and whose goods are here.
     std::string FindWrongOrder(int device, const std::vector<Common::PaidOrder>& orders)
@@ -152,15 +179,21 @@ public:
         for (const auto& [id, order] : _orders)
         {
             const bool isOwn = order.Buyer == player && (!player.empty() || order.Device == device);
-            if (counts[id] != (isOwn ? 1 : 0))
+            if (!order.IsAnyones && counts[id] != (isOwn ? 1 : 0))
                 wrong += fmt::format("{} of {} is here {} times. ", order.Name, NameOf(order.Buyer), counts[id]);
         }
         return wrong;
+    }
+    bool IsAnyones(const std::string& transactionId) const
+    {
+        const auto order = _awaited.find(transactionId);
+        return order != _awaited.end() && order->second.IsAnyones;
     }
     void SeeAccount(const std::string& person, int copy)
     {
         const std::string owner = _copies[copy].Owner;
         const int former = std::exchange(_onServer[person], copy);
+        _copies.GiveUp(copy, false);
         if (copy != former)
             Story.push_back(fmt::format("  {}'s account holds copy {} instead of {}", person, copy, former));
         if (!owner.empty() && owner != person)
@@ -168,6 +201,43 @@ public:
         else
             Demand(_copies.FindLoss(former, copy));
         _copies.Adopt(copy, person);
+    }
+
+    // The server knows his account no more. What other devices have of him is a guest's, if it is in use there.
+    void LoseAccount(const std::string& person)
+    {
+        Story.push_back(fmt::format("  {} has no account any more", person));
+        _copies.Disown(person);
+        _onServer.erase(person);
+        for (auto& [device, home] : _homes)
+        {
+            home.Kept.erase(person);
+            const int levels = std::exchange(home.LevelsOfOther[person], 0);
+            home.LevelsOfOther.erase(person);
+            if (home.Player != person)
+                continue;
+            home.Player.clear();
+            home.LevelsOfOther[""] = levels;
+        }
+        ReleaseOrders([&](const Order& order) { return order.Buyer == person; });
+    }
+    // As if just installed.
+    void StartAfresh(int device)
+    {
+        Home& home = _homes[device];
+        Story.push_back(fmt::format("  device {}: {} begins anew", device, NameOf(home.Player)));
+        ReleaseOrders([&](const Order& order) { return order.Buyer == home.Player && order.Device == device; });
+        _copies.GiveUp(std::exchange(home.Copy, 0), true);
+        for (const auto& [number, other] : _homes)
+        {
+            _copies.GiveUp(other.Copy, false);
+            for (const auto& [player, copy] : other.Kept)
+                _copies.GiveUp(copy, false);
+        }
+        for (const auto& [player, copy] : _onServer)
+            _copies.GiveUp(copy, false);
+        home.LevelsOfOther[std::exchange(home.Player, "")] = 0;
+        home.LevelsOfOther[""] = 0;
     }
 
     // The last frame before a kill may not have been stored. `before` is what was known ahead of it.
@@ -202,24 +272,34 @@ private:
         std::string Name;
         std::string Buyer; // "" while he is a guest
         int Device = 0;
+        bool IsAnyones = false; // whoever bought it has given up what he had
     };
 
     CopyTree _copies;
     std::map<int, Home> _homes;
     std::map<int, std::string> _paidIn; // the orders in each copy, as text
     std::map<std::string, int> _onServer;
-    std::map<std::string, Order> _orders;
-    int _countOfOrders = 0;
+    std::map<std::string, Order> _awaited; // all that were ever made
+    std::map<std::string, Order> _orders;  // that were paid out
 
     static std::string NameOf(const std::string& player) { return player.empty() ? "a guest" : player; }
+
+    template <class IsMeant>
+    void ReleaseOrders(const IsMeant& isMeant)
+    {
+        for (auto* orders : {&_awaited, &_orders})
+            for (auto& [id, order] : *orders)
+                order.IsAnyones |= isMeant(order);
+    }
 
     // What a guest has won and bought belongs to the first who signs in.
     void Adopt(int device, int copy, const std::string& player)
     {
         _copies.Adopt(copy, player);
-        for (auto& [id, order] : _orders)
-            if (order.Buyer.empty() && order.Device == device)
-                order.Buyer = player;
+        for (auto* orders : {&_awaited, &_orders})
+            for (auto& [id, order] : *orders)
+                if (order.Buyer.empty() && order.Device == device)
+                    order.Buyer = player;
         auto& levels = _homes[device].LevelsOfOther;
         levels[player] = std::exchange(levels[""], 0);
     }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/events/EventsTest.h"
+#include "game/events/leaderboard/LeaderboardEventOrganizer.h"
 #include "game/events/season/SeasonPassEventOrganizer.h"
 #include "game/title/progression/ZQTProgressionHandler.h"
 
@@ -34,11 +35,14 @@ public:
                 { "ProductID": "event_lantern_fair",
                   "_stepRewards": [{ "EventReward": "HorizontalSweepers", "RewardQuantity": 1 }] },
                 { "_stepRewards": [{ "EventReward": "Lives", "RewardQuantity": 1 }] }] })");
+        _files.WriteText("Race", R"({ "_eventDataType": "LeaderboardEventDataScriptableObject",
+            "_eventID": "Race", "_startTimeUTC": "01/01/2030 12:00 AM", "_endTimeUTC": "01/01/2031 12:00 AM",
+            "_modeType": "WIN_STREAK", "_leaderboardModeEventId": "Race_LeaderboardMode" })");
     }
 
     static void Start()
     {
-        Json::Read(R"({"_localEventFiles": ["SeasonPass", "LanternFair"]})",
+        Json::Read(R"({"_localEventFiles": ["SeasonPass", "LanternFair", "Race"]})",
                    Object::Create("Events").Add<Common::EventManager>());
         Object::Create("Readers").Add<Common::RemoteEventRemoteConfig>();
         Events().Initialize(false);
@@ -61,6 +65,11 @@ public:
         Common::EventLastGameProgressData level;
         level.LastGameProgress.push_back({*Season().GetCollectedGoal(), 0, 1, "NONE", false});
         Season().UpdateEventProgress_Automatic(&level);
+        if (Race().CurrentState() != Common::BaseEventOrganizer::EventState::Running || !Race().HasLeaderboardMode())
+            return;
+        Preferences::SetInteger("TOTAL_WIN_STREAK", 1);
+        Race().UpdateEventProgress_Automatic(&level);
+        Preferences::SetInteger(RaceKey, Preferences::GetInteger(RaceKey) + 1);
     }
     static void TakeGifts()
     {
@@ -133,6 +142,8 @@ public:
                 CountGifts(&Common::SeasonPassEventStepSaveData::StepRewardGiven));
         compare("golden gifts", Player().GetPowerupCount(4),
                 CountGifts(&Common::SeasonPassEventStepSaveData::VipStepRewardGiven));
+        if (Race().HasLeaderboardMode())
+            compare("points in the race", Race().LeaderboardMode()->GetTotalScore(), Preferences::GetInteger(RaceKey));
         compare("stars", Player().GetNumStars(), Player().GetLevelsCompleted("Match3"));
         return mistakes;
     }
@@ -140,7 +151,8 @@ public:
 private:
     static constexpr int Steps = 60; // a won level completes one
     static constexpr int StartingCoins = 1000;
-    static constexpr int CoinsOfLevel = 30; // on their way until the next start
+    static constexpr int CoinsOfLevel = 30;                   // on their way until the next start
+    static constexpr const char* RaceKey = "UNLOCKED_BOOST3"; // a place in the record that counts the race's levels
 
     struct StoreMemory
     {
@@ -155,6 +167,10 @@ private:
     static Common::SeasonPassEventOrganizer& Season()
     {
         return dynamic_cast<Common::SeasonPassEventOrganizer&>(*Events().GetEventOrganizerFromAll("SeasonPass"));
+    }
+    static Common::LeaderboardEventOrganizer& Race()
+    {
+        return dynamic_cast<Common::LeaderboardEventOrganizer&>(*Events().GetEventOrganizerFromAll("Race"));
     }
     static int CountGifts(bool Common::SeasonPassEventStepSaveData::*mark)
     {

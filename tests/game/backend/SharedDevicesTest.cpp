@@ -1,5 +1,6 @@
-// Two or three people share two or three devices. They play, buy, take gifts, sign in and out, while the network and the
-// server fail, the clocks differ and the game is killed. In the end everybody has what is his: no more, no less.
+// Up to three people share two or three devices. They play, buy, take gifts, sign in and out and delete their accounts,
+// while orders are approved late, the network and the server fail, the clocks differ and the game is killed. In the end
+// everybody has what is his: no more, no less. Whoever is alone may also meet a server that has forgotten him.
 
 #include "CloudMix.h"
 #include "Household.h"
@@ -9,9 +10,11 @@
 #include "engine/world/Phases.h"
 #include "game/backend/CopyMark.h"
 #include "game/backend/NakamaConstants.h"
+#include "game/account/AppleHandler.h"
 #include "game/account/FacebookHandler.h"
 #include "game/shop/purchases/IAPManager.h"
 #include "game/common/scenes/LoadingManager.h"
+#include "game/title/account/ZQTAccountDeletionDialogController.h"
 #include "game/title/cloud/VelmoraTalesMetaData.h"
 
 using namespace Common;
@@ -20,6 +23,7 @@ namespace
 {
 constexpr const char* CopyKey = "CURRENT_AREA_INDEX"; // a place in the record that tells which copy it is
 constexpr const char* OtherMode = "BlockBlast";       // its progress stays on the device
+constexpr const char* WishKey = "ACCEPTED_TOS";       // stays with the device, until a player deletes his account there
 constexpr int Observer = 9;                           // a device on which nobody plays
 
 std::function<void()> beforeStorage;
@@ -39,8 +43,10 @@ protected:
     {
         _house = {};
         _accounts.clear();
+        _deletions.clear();
+        _appleUsers.clear();
         _people = {"ann", "ben", "cid"};
-        _people.resize(2 + Roll(2));
+        _people.resize(1 + Roll(3));
         const int devices = 2 + Roll(2);
         for (int device = 0; device < devices; ++device)
             ClocksAhead[device] = TimeSpan::FromMinutes(Roll(2) * Roll(30));
@@ -49,6 +55,8 @@ protected:
         {
             Live(Roll(devices));
             LookAtServer();
+            if (_people.size() == 1 && Roll(8) == 0)
+                LoseAccounts();
         }
         for (const bool isLast : {false, true})
             for (int device = 0; device < devices && IsWell(); ++device)
@@ -59,7 +67,9 @@ protected:
 
 private:
     std::vector<std::string> _people;
-    std::map<std::string, std::string> _accounts; // whose they are
+    std::map<std::string, std::string> _accounts;    // whose they are
+    std::map<int, std::set<std::string>> _deletions; // who has asked for one, by device
+    std::set<std::string> _appleUsers;               // whose accounts can be reached that way, too
     Household _house;
     Household _houseBefore; // the last frame
     int _device = 0;
@@ -79,12 +89,20 @@ private:
     // Who is signed in, or was when the network was lost; "" after he signed out.
     std::string GetPerson()
     {
-        if (Accounts().GetAuthType() != AuthTypes::FACEBOOK)
+        const AuthTypes type = Accounts().GetAuthType();
+        if (type != AuthTypes::FACEBOOK && type != AuthTypes::APPLE)
             return "";
         const std::string account = Preferences::GetText(QuorvNakama::NakamaConstants::ThirdPartyUserKey);
-        if (!_accounts.contains(account) && FacebookHandler::IsLoggedIntoFacebook())
-            _accounts[account] = FacebookHandler::GetCurrentAccessToken();
+        if (type == AuthTypes::FACEBOOK && !_accounts.contains(account) && FacebookHandler::IsLoggedIntoFacebook())
+            KnowAccount(account, FacebookHandler::GetCurrentAccessToken());
         return NameOwner(account);
+    }
+    void KnowAccount(const std::string& account, const std::string& person)
+    {
+        if (_accounts.contains(account))
+            return;
+        MissAccount(person); // he has only one
+        _accounts[account] = person;
     }
     std::string NameOwner(const std::string& account) const
     {
@@ -97,15 +115,19 @@ private:
     {
         _device = device;
         Start(device);
-        Secrets::Set("nakama.deviceId", fmt::format("the-device-number-{}", device));
+        KnowDevice();
         Object::Create(*Template::Find("boot/purchases"));
         PaidSeason::Start();
         See();
     }
+    void KnowDevice() { Secrets::Set("nakama.deviceId", fmt::format("the-device-number-{}", _device)); }
     void Boot()
     {
         Tick();
         Object::Create("Facebook").Add<FacebookHandler>().Initialize();
+        StandIn::Tell("apple", {"answer", "Supported", "yes"});
+        StandIn::Tell("apple", {"answer", "Token", GetAppleUser()});
+        Object::Create("Apple").Add<AppleHandler>().Initialize();
         IAPManager::Instance->Initialize();
         for (int frame = 0; frame < 10 && !FacebookHandler::IsInitialized(); ++frame)
             Tick();
@@ -156,7 +178,14 @@ private:
     void See()
     {
         GetPerson(); // his account may be new
-        _house.SeeCopy(_device, Preferences::GetInteger(CopyKey), NameOwner(CopyMark::GetAccount()));
+        const bool isDeleted = _deletions.contains(_device) && !Preferences::Has(WishKey);
+        if (isDeleted)
+        {
+            _house.StartAfresh(_device);
+            Preferences::SetInteger(WishKey, 0);
+        }
+        _house.SeeCopy(_device, Preferences::GetInteger(CopyKey), NameOwner(CopyMark::GetAccount()),
+                       Player().GetLevelsCompleted(OtherMode));
         if (_framesLeft == 1 && _losesLastFrame)
             _houseBefore = _house;
         if (_house.SeeOrders(_device, GetOrdersAsText(), GetOrders()))
@@ -201,7 +230,7 @@ private:
 
     void Act()
     {
-        switch (Roll(30))
+        switch (Roll(34))
         {
         case 0:
         case 1: return WinLevel();
@@ -213,6 +242,10 @@ private:
         case 7: return SignIn(_people[Roll(_people.size())]);
         case 8: return SignOut();
         case 9: return BreakOrMend();
+        case 10: return Decide(Roll(3) > 0);
+        case 11: return Roll(3) ? (void)0 : DeleteAccount();
+        case 12: return Rename();
+        case 13: return SignInWithApple();
         default: return;
         }
     }
@@ -244,8 +277,53 @@ private:
     }
     void Buy(const std::string& product)
     {
-        if (IAPManager::Instance->PurchaseProduct(product, {}, {}, {}))
-            Say("buys " + product);
+        const bool isLate = Roll(3) == 0;
+        StandIn::Tell("store", {"answer", "payment", isLate ? "defer" : "now"});
+        if (!IAPManager::Instance->PurchaseProduct(product, {}, {}, {}))
+            return;
+        Say((isLate ? "asks for " : "buys ") + product);
+        for (int frame = 0; frame < 6; ++frame)
+            Tick();
+        for (const PaidSeason::Order& order : PaidSeason::ReadOrders())
+            _house.Await(_device, order.TransactionId, order.ProductId);
+    }
+    void Decide(bool agrees)
+    {
+        Say(agrees ? "all orders are approved" : "all orders are refused");
+        StandIn::Tell("store", {"answer", "approval", agrees ? "yes" : "no"});
+        Tick();
+        StandIn::Tell("store", {"answer", "approval", "later"});
+    }
+    void Rename()
+    {
+        if (!_level)
+            Finish(Hub().ChangeUsername(fmt::format("Player {}", Roll(100000))));
+    }
+    void DeleteAccount()
+    {
+        using Dialog = ZQTAccountDeletionDialogController;
+        if (_level || !Hub().IsOnline())
+            return;
+        Preferences::SetInteger(WishKey, 1);
+        Tick();
+        if (_framesLeft <= 0)
+            return;
+        _deletions[_device].insert(_house.At(_device).Player);
+        _appleUsers.clear(); // until the server has been asked
+        Say("the player deletes the account");
+        Dialog::SetStatus(Dialog::DeletionStatus::IN_PROGRESS);
+        Accounts().SetAuthStatus(AuthStatus::DELETING);
+        Hub().CloudIOService->CancelSaveTasks();
+        Finish(Accounts().DeleteAccount());
+        if (_framesLeft <= 0 || Dialog::GetStatus() != Dialog::DeletionStatus::SUCCESS)
+            return;
+        Dialog::StartAfresh();
+        KnowDevice();
+        Hub().Reset();
+        See();
+        Say("the account is deleted");
+        Finish(Hub().Initialize());
+        PaidSeason::OpenMenu();
     }
     // While one runs, nothing is taken over.
     void BeginOrEndLevel()
@@ -270,6 +348,22 @@ private:
         SayWhoIsHere();
         PaidSeason::OpenMenu();
     }
+    // Apple knows one person on each device. He adds it to his account before he signs in with it alone.
+    std::string GetAppleUser() const { return _people[static_cast<std::size_t>(_device) % _people.size()]; }
+    void SignInWithApple()
+    {
+        const std::string user = GetAppleUser();
+        const std::string present = GetPerson();
+        const bool isWanted = present == user ? !Accounts().IsGuest() : present.empty() && _appleUsers.contains(user);
+        if (_level || !isWanted || AppleHandler::Instance->IsAuthenticating() || !Hub().IsOnline())
+            return;
+        Say(user + " signs in with Apple");
+        AppleHandler::Instance->SignInWithApple();
+        for (int frame = 0; frame < 600 && _framesLeft > 0 && AppleHandler::Instance->IsAuthenticating(); ++frame)
+            Tick();
+        SayWhoIsHere();
+        PaidSeason::OpenMenu();
+    }
     // The server may have linked a guest's account though the game heard nothing of it: then the copy isn't a guest's.
     void SeeWhoIsLinked()
     {
@@ -283,16 +377,17 @@ private:
                 See();
             }
             if (entry.IsDone() && !entry.HasFailed())
-                _accounts[entry.GetResult().UserId] = person;
+                KnowAccount(entry.GetResult().UserId, person);
         }
         See();
     }
     void SignOut()
     {
-        if (!FacebookHandler::CanLogOut() || _level)
+        const bool hasFacebook = FacebookHandler::CanLogOut();
+        if (_level || (!hasFacebook && Accounts().GetAuthType() != AuthTypes::APPLE))
             return;
         Say("the player signs out");
-        Finish(FacebookHandler::HandleLogout());
+        Finish(hasFacebook ? FacebookHandler::HandleLogout() : Accounts().LogOutOfThirdPartyServiceAsync());
         SayWhoIsHere();
     }
 
@@ -313,9 +408,18 @@ private:
             const Task<ServerSession> entry = server->SignInWithFacebook(person, false, false);
             Await(entry);
             if (!entry.IsDone() || entry.HasFailed())
+            {
+                MissAccount(person);
                 continue;
+            }
             const ServerSession session = entry.GetResult();
-            _accounts[session.UserId] = person;
+            KnowAccount(session.UserId, person);
+            const Task<ServerSession> apple = server->SignInWithApple(person, false);
+            Await(apple);
+            const bool hasApple = apple.IsDone() && !apple.HasFailed();
+            if (hasApple && apple.GetResult().UserId != session.UserId)
+                _house.Demand(person + " has two accounts");
+            hasApple ? (void)_appleUsers.insert(person) : (void)_appleUsers.erase(person);
             const auto reading = server->ReadStorage(session, {{"stats", "metadata", session.UserId}});
             Await(reading);
             if (reading.GetResult().empty())
@@ -325,12 +429,38 @@ private:
         }
     }
 
+    void MissAccount(const std::string& person)
+    {
+        _appleUsers.erase(person);
+        bool wasThere = false;
+        for (auto& [account, owner] : _accounts)
+            if (owner == person)
+            {
+                owner.clear();
+                wasThere = true;
+            }
+        if (!wasThere)
+            return;
+        if (std::ranges::none_of(_deletions, [&](const auto& wishes) { return wishes.second.contains(person); }))
+            _house.Demand(person + "'s account is gone");
+        _house.LoseAccount(person);
+    }
+    void LoseAccounts()
+    {
+        Say("the server forgets everybody");
+        ForgetAccounts();
+        _appleUsers.clear();
+        for (auto& [account, person] : _accounts)
+            _house.LoseAccount(std::exchange(person, ""));
+    }
+
     // Everything works and gets its time, and everybody who was here comes back.
     void Settle(int device, bool isLast)
     {
         _framesLeft = 100000;
         Open(device);
         Say("everything works, and gets its time");
+        StandIn::Tell("store", {"answer", "approval", "yes"});
         Boot();
         std::vector<std::string> visitors;
         for (const auto& [person, levels] : _house.At(device).LevelsOfOther)
@@ -350,6 +480,9 @@ private:
                 _house.Demand(fmt::format("{} signs in on device {}, and {} is there", person, device, player));
             Compare(person, isLast);
         }
+        for (const PaidSeason::Order& order : PaidSeason::ReadOrders())
+            if (isLast && order.IsOpen() && !_house.IsAnyones(order.TransactionId))
+                _house.Demand(fmt::format("{} on device {} is paid, and nobody has got it", order.ProductId, device));
         LookAtServer();
     }
     void Rest()
@@ -382,9 +515,6 @@ private:
             demand(fmt::format("{} levels of another game instead of {}", other, others));
         if (!isLast)
             return;
-        for (const PaidSeason::Order& order : PaidSeason::ReadOrders())
-            if (order.IsOpen())
-                demand(order.ProductId + " is paid, and nobody has got it");
         demand(_house.FindWrongOrder(_device, GetOrders()));
         if (!person.empty() && GetLevels() != _house.GetMostLevels(person))
             demand(fmt::format("{} levels instead of {}", GetLevels(), _house.GetMostLevels(person)));

@@ -319,7 +319,7 @@ TEST_P(SignIn, ADeletionWhoseAnswerWasLostIsFinishedByTheNextStart)
     Save();
     Pass(1);
     const std::string own = Hub().GetUserId();
-    QuorvNakama::KeptCopy::Store("another player", {.OtherProgress = "his"});
+    QuorvNakama::KeptCopy::Store("another player", {});
     Tell({"answer", "delete_account", "lost"});
     Accounts().SetAuthStatus(Common::AuthStatus::DELETING);
     Await(Accounts().DeleteAccount());

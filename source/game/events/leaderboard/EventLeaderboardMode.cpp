@@ -142,7 +142,8 @@ void EventLeaderboardMode::DeleteData(const std::string& dataKey)
 
 void EventLeaderboardMode::Save() const
 {
-    Preferences::SetText(GetDataKey(), Json::Write(_running));
+    if (_organizer)
+        Preferences::SetText(GetDataKey(), Json::Write(_running));
 }
 
 std::string EventLeaderboardMode::GetSaveData(const std::string& dataKey)
@@ -221,7 +222,7 @@ Task<bool> EventLeaderboardMode::Post()
         const auto board = co_await boards.UpdateEventLeaderboardAsync(id, 0, 0, Cancellation(), _autoJoin);
         TakeBoard(board);
     }
-    while (self && _postedScore && *_postedScore < GetTotalScore())
+    while (self && _organizer && _postedScore && *_postedScore < GetTotalScore())
     {
         const std::int64_t gain = GetTotalScore() - *_postedScore;
         const auto board = co_await boards.UpdateEventLeaderboardAsync(id, gain, 0, Cancellation(), _autoJoin);
@@ -327,7 +328,7 @@ Task<bool> EventLeaderboardMode::ClaimRewards(std::string source, std::string su
         result = co_await _cloudServiceHandler->LeaderboardService->ClaimEventLeaderboardAsync(GetLeaderboardID(),
                                                                                                Cancellation());
     _doingClaim = false;
-    if (!result || !self)
+    if (!result || !self || !_organizer)
         co_return false;
     TakeBoard(result);
     // From here to the end of the frame everything is stored together, or nothing.

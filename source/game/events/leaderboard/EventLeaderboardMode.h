@@ -25,6 +25,8 @@ public:
 
     // False when there is no such leaderboard, or no server at all.
     bool Load(BaseEventOrganizer& organizer, const std::string& leaderboardEventId, bool autoJoin);
+    // Another one takes its place, perhaps with another player's record: what still runs here must not write over that.
+    void Leave() { _organizer = nullptr; }
 
     const std::string& GetLeaderboardID() const { return _running.SaveData.FormattedLeaderboardID; }
     bool IsPaid() const { return _running.SaveData.DidClaimRewardsRemote; }

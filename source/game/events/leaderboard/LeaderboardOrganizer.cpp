@@ -35,6 +35,8 @@ void LeaderboardOrganizer::LoadLeaderboardMode()
 {
     if (GetLeaderboardModeEventId().empty())
         return;
+    if (_leaderboardMode)
+        _leaderboardMode->Leave();
     _leaderboardMode = MakeLeaderboardMode();
     if (!_leaderboardMode->Load(*this, GetLeaderboardModeEventId(), true))
         _leaderboardMode.reset();

@@ -42,7 +42,8 @@ public:
     bool IsInitialized() const { return _initialized; }
     bool LocalDataMatchesRemote() const { return _catalogue.MatchesRemote(); }
     void Initialize(bool reinitialize);
-    void Restart(); // for another player: all progress is forgotten
+    void LoadProgress(); // the counts of runs, and purchases that wait; the events themselves are loaded one by one
+    void Restart();      // for another player: all progress is forgotten
 
     // The main menu asks for these on each visit.
     void SetUpRunningEvents();
@@ -61,7 +62,6 @@ public:
     void SetRuns(const EventRunCountSaveData& runs); // another player's
 
     // What became of a purchase that belongs to an event.
-    void LoadEventIAPSaveData() { _purchases.Load(); }
     void SaveIAPResults(const std::string& iapID, bool success, const std::string& productID);
 
     // Questions; see EventLists and RunningEvents. An organizer that is gone from here ends; keep a Ref.
@@ -127,7 +127,6 @@ private:
     EventCalendar _calendar{_lists, _purchases};
     EventStarts _starts{_lists, _eventRunCount, *this};
 
-    void LoadProgress();
     void UpdateLevelsCompleted();
     EventUpdateState RunStage();
     void ActivateRunningEvents();

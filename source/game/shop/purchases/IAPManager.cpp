@@ -1,5 +1,6 @@
 #include "IAPManager.h"
 
+#include "AwaitedOrders.h"
 #include "PaidTransactions.h"
 #include "engine/core/Guard.h"
 #include "engine/interface/Texts.h"
@@ -134,6 +135,9 @@ void IAPManager::OnPurchasesFetched(const std::vector<StoreOrder>& orders)
     Write("Fetched Purchases");
     _isAsking = false;
     PaidTransactions::Keep(orders);
+    for (const StoreOrder& order : orders) // the game may have ended before it could
+        if (order.Is == StoreOrder::State::Deferred)
+            AwaitedOrders::Add(order.TransactionId);
     if (!_knowsProducts || std::exchange(_isInitialized, true))
         return;
     OnInitialize();
@@ -241,6 +245,11 @@ void IAPManager::OnPurchasePending(const StoreOrder& order)
         return Confirm(order); // the game ended before it could, here or on another device
     if (!_transactionsInWork.insert(order.TransactionId).second)
         return;
+    if (AwaitedOrders::IsOfAnother(order.TransactionId))
+    {
+        WaitForBuyer(order);
+        return;
+    }
 
     // Whatever goes wrong in a report or with the buyer's own step, the goods are handed out.
     Guard([&] { ReportSuccess(order); }, [] { return "The report of a purchase"; });
@@ -264,6 +273,7 @@ void IAPManager::ReportSuccess(const StoreOrder& order)
 void IAPManager::OnPurchaseDeferred(const StoreOrder& order)
 {
     const StoreProduct* product = order.GetProduct();
+    AwaitedOrders::Add(order.TransactionId);
     Write("Deferred Purchase on: Android\nProduct: " + (product ? product->Definition.Id : ""));
     QueueDialog(Page::Deferred);
     if (!product || product->Definition.Id != _purchasedProductID)
@@ -274,6 +284,8 @@ void IAPManager::OnPurchaseDeferred(const StoreOrder& order)
 
 void IAPManager::OnPurchaseFailed(const StoreOrder& order)
 {
+    if (AwaitedOrders::IsOfAnother(order.TransactionId))
+        return; // who plays now has asked for nothing
     ClearIAPAnalytics();
     QueueDialog(Page::Failed);
     const StoreProduct* product = order.GetProduct();

@@ -111,6 +111,7 @@ private:
     void OnPurchaseFailed(const StoreOrder& order);
     void EndTransaction(const StoreProduct* product, Action<>& outcome);
 
+    Task<> WaitForBuyer(StoreOrder order);
     Task<> ProcessPayouts(StoreOrder order);
     Task<> WaitForOthers(bool needsEvents);
     bool PayOut(const StoreOrder& order, bool needsEvents);

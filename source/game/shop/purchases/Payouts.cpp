@@ -2,6 +2,7 @@
 
 #include "IAPManager.h"
 
+#include "AwaitedOrders.h"
 #include "IAPPurchaseRewardAnimationManager.h"
 #include "PaidTransactions.h"
 #include "ProductGoods.h"
@@ -46,6 +47,15 @@ bool BelongsToEvent(const StorePayout& payout)
 {
     return payout.Type == StorePayout::Kind::Other;
 }
+}
+
+// Somebody has agreed while another player is here. The order stays open until its buyer is back.
+Task<> IAPManager::WaitForBuyer(StoreOrder order)
+{
+    while (AwaitedOrders::IsOfAnother(order.TransactionId))
+        co_await RealSeconds{1};
+    _transactionsInWork.erase(order.TransactionId);
+    OnPurchasePending(order);
 }
 
 Task<> IAPManager::ProcessPayouts(StoreOrder order)

@@ -5,10 +5,11 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/InputField.h"
+#include "game/backend/CopyMark.h"
 #include "game/backend/KeptCopy.h"
 #include "game/startup/ApplicationRuntime.h"
-#include "game/common/progression/InGameStats.h"
 #include "game/events/manager/EventManager.h"
+#include "game/title/progression/ZQTProgressionHandler.h"
 
 REGISTER_COMPONENT(ZQTAccountDeletionDialogController)
 
@@ -31,8 +32,8 @@ void ZQTAccountDeletionDialogController::StartAfresh()
     KeepDeviceOnly();
     if (Common::EventManager::Instance)
         Common::EventManager::Instance->Restart();
-    if (Common::InGameStats::Instance)
-        Common::InGameStats::Instance->ClearCache();
+    if (ZQTProgressionHandler::ZQTInstance)
+        ZQTProgressionHandler::ZQTInstance->OnPlayerChanged();
 }
 
 void ZQTAccountDeletionDialogController::KeepDeviceOnly()
@@ -40,6 +41,7 @@ void ZQTAccountDeletionDialogController::KeepDeviceOnly()
     const std::string playerId = ApplicationRuntime::GetPlayerID();
     const int isInstalled = Preferences::GetInteger(ApplicationRuntime::ALREADY_INSTALLED_KEY);
     const bool wantsNotifications = ApplicationRuntime::NotificationsEnabled();
+    QuorvNakama::KeptCopy::Forget(Common::CopyMark::GetOwner());
     const std::string ofOthers = Preferences::GetText(QuorvNakama::KeptCopy::AllKey); // who play here as well
     Preferences::DeleteAll();
     Preferences::SetText(ApplicationRuntime::PLAYER_UDID_KEY, playerId);

@@ -117,21 +117,6 @@ struct ZQTAreaData
     FIELDS(AreaIndex, AreaRewardGiven)
 };
 
-// What only the device knows of a player. It is kept for him while another one plays there.
-struct ProgressBesideRecord
-{
-    struct Mode
-    {
-        std::string Name;
-        int LevelsCompleted = 0;
-        FIELDS(Name, LevelsCompleted)
-    };
-    std::vector<Mode> Modes; // all but match-3
-    Common::EventRunCountSaveData EventRuns;
-    bool HeardOpeningStory = false;
-    FIELDS(Modes, EventRuns, HeardOpeningStory)
-};
-
 struct VelmoraTalesMetaData
 {
     RECORD_OF(PLAYER_FIELDS)

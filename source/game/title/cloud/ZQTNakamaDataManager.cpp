@@ -48,21 +48,9 @@ std::string ZQTNakamaDataManager::GetOwnChanges(const std::string& record) const
     return Json::Write(*own);
 }
 
-std::string ZQTNakamaDataManager::GetOtherProgress() const
+void ZQTNakamaDataManager::OnPlayerChanged()
 {
-    return Json::Write(ZQTProgressionHandler::ZQTInstance->GetProgressBesideRecord());
-}
-
-void ZQTNakamaDataManager::SetOtherProgress(const std::string& progress)
-{
-    ProgressBesideRecord other;
-    Json::Read(progress, other);
-    ZQTProgressionHandler::ZQTInstance->SetProgressBesideRecord(other);
-}
-
-void ZQTNakamaDataManager::ForgetPlayer()
-{
-    ZQTProgressionHandler::ZQTInstance->ForgetLocalData();
+    ZQTProgressionHandler::ZQTInstance->OnPlayerChanged();
 }
 
 bool ZQTNakamaDataManager::PayMissingOrders(const std::string& record)

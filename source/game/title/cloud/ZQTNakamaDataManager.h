@@ -14,9 +14,7 @@ protected:
     int CompareWith(const std::string& record) const override;
     bool CanTakeOver() const override;
     std::string GetOwnChanges(const std::string& record) const override;
-    std::string GetOtherProgress() const override;
-    void SetOtherProgress(const std::string& progress) override;
-    void ForgetPlayer() override;
+    void OnPlayerChanged() override;
     bool PayMissingOrders(const std::string& record) override;
     void OnReloadDataComplete() override;
     void OnDeviceAhead() override;

@@ -7,6 +7,7 @@
 #include "game/common/progression/NewLivesTimerManager.h"
 #include "game/common/utilities/Sum.h"
 #include "game/events/manager/EventManager.h"
+#include "game/loyalty/sweepstakes/SweepstakesRegistrar.h"
 #include "game/title/cloud/VelmoraTalesMetaData.h"
 #include "game/tutorial/TutorialManager.h"
 
@@ -64,15 +65,6 @@ struct WritePlaces
     void operator()(Value&, PlayerRecord::Elsewhere) const
     {
     }
-};
-
-struct ForgetPlaces
-{
-    void operator()(auto&, const std::string& key) const { Preferences::Delete(key); }
-    void operator()(auto&, const PlayerRecord::Moment& place) const { Preferences::Delete(place.Key); }
-    void operator()(auto&, const PlayerRecord::Written& place) const { Preferences::Delete(place.Key); }
-    void operator()(auto& record, PlayerRecord::Parts) const { record.VisitPlaces(*this); }
-    void operator()(auto&, PlayerRecord::Elsewhere) const {}
 };
 
 struct FindPlace
@@ -153,17 +145,6 @@ void ZQTProgressionHandler::UpdateLocalData(VelmoraTalesMetaData record)
     OnPlayerReplaced();
 }
 
-void ZQTProgressionHandler::ForgetLocalData()
-{
-    VelmoraTalesMetaData{}.VisitPlaces(ForgetPlaces{});
-    SetLevelsCompleted(StatDescriptions::GAME_MODE, 0);
-    for (int area = 0; area < GetMaxAreas(); ++area)
-        SetAreaRewardGiven(area, false);
-    if (TutorialManager::Instance)
-        TutorialManager::Instance->SetAllTutorialsCompleted("");
-    OnPlayerReplaced();
-}
-
 void ZQTProgressionHandler::OnPlayerReplaced()
 {
     // What was still on its way belonged to the player that was here before.
@@ -172,35 +153,19 @@ void ZQTProgressionHandler::OnPlayerReplaced()
     Preferences::Delete(Common::EventManager::LAST_GAME_EVENT_PROGRESS);
     if (Common::EventManager::Instance && Common::CopyMark::IsOfAnotherPlayer())
         Common::EventManager::Instance->SetRuns({});
+    OnPlayerChanged();
+}
+
+void ZQTProgressionHandler::OnPlayerChanged()
+{
+    PayPromisedCoins();
     if (Common::EventManager::Instance)
-        Common::EventManager::Instance->LoadEventIAPSaveData();
+        Common::EventManager::Instance->LoadProgress();
     if (Common::InGameStats::Instance)
         Common::InGameStats::Instance->ClearCache();
+    SweepstakesRegistrar::LoadData();
     ResetCachedWinStreaks();
     ForgetCachedTime();
     if (Common::NewLivesTimerManager::Instance)
         Common::NewLivesTimerManager::Instance->UpdateState();
-}
-
-ProgressBesideRecord ZQTProgressionHandler::GetProgressBesideRecord() const
-{
-    ProgressBesideRecord progress;
-    for (const std::string& mode : _gameModes)
-        if (mode != StatDescriptions::GAME_MODE)
-            progress.Modes.push_back({mode, GetLevelsCompleted(mode)});
-    progress.EventRuns.LoadSaveData();
-    progress.HeardOpeningStory = GetBool(StatDescriptions::HEARD_OPENING_STORY, false);
-    return progress;
-}
-
-void ZQTProgressionHandler::SetProgressBesideRecord(const ProgressBesideRecord& progress)
-{
-    for (const std::string& mode : _gameModes)
-        if (mode != StatDescriptions::GAME_MODE)
-            SetLevelsCompleted(mode, 0);
-    for (const ProgressBesideRecord::Mode& mode : progress.Modes)
-        SetLevelsCompleted(mode.Name, mode.LevelsCompleted);
-    if (Common::EventManager::Instance)
-        Common::EventManager::Instance->SetRuns(progress.EventRuns);
-    SetBool(StatDescriptions::HEARD_OPENING_STORY, progress.HeardOpeningStory);
 }

@@ -5,7 +5,6 @@
 #include "game/title/areas/MetaAreasScriptableObject.h"
 
 struct VelmoraTalesMetaData;
-struct ProgressBesideRecord;
 
 // This title's player: what follows a level, the areas of the map, and the jam session of random levels that begins when
 // the last match-3 level is won.
@@ -45,9 +44,7 @@ public:
     // The player's record on the server.
     VelmoraTalesMetaData GetLocalData() const;
     void UpdateLocalData(VelmoraTalesMetaData record); // replaces all that the device has
-    void ForgetLocalData();                            // as for a new player
-    ProgressBesideRecord GetProgressBesideRecord() const;
-    void SetProgressBesideRecord(const ProgressBesideRecord& progress);
+    void OnPlayerChanged();                            // what was read of the former one holds no more
     bool HasValueOfName(const std::string& key) const override;
     Task<> PostScore(); // to the world's leaderboard; never fails
 
