@@ -80,6 +80,8 @@ public:
     }
     // What the buyer of this product gets, when the event itself can be bought from.
     virtual std::vector<EventRewardParameter> GetGoods(const std::string& /*productID*/) const { return {}; }
+    virtual std::vector<std::string> GetProductIDs() const { return {}; } // that it sells
+    virtual std::string LeaderboardModeEventId() const { return ""; }     // of its race, if it has one
 
     // Fills in what is missing. Once for each asset, before it is read, with the name of its file.
     virtual void Awake(const std::string& name);

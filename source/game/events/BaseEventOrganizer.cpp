@@ -2,6 +2,7 @@
 
 #include "EventDates.h"
 
+#include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/progression/ProgressionHandler.h"
@@ -275,9 +276,9 @@ void BaseEventOrganizer::Start(bool showsDialog)
     PopulateEvent();
     if (EventDialogFactory::Instance)
         EventDialogFactory::Instance->OrderIcons();
-    FinishStartingQueuedEvent(); // first, so that a dialog that fails keeps nobody waiting
     if (showsDialog)
-        ShowEventDialog(true);
+        Guard([&] { ShowEventDialog(true); }, [&] { return "The first dialog of " + EventID(); });
+    FinishStartingQueuedEvent();
 }
 
 void BaseEventOrganizer::ShowEventDialog(bool wasAutoStarted)
@@ -622,6 +623,7 @@ void BaseEventOrganizer::FinishEndingEvent()
 {
     if (_currentState != EventState::WaitingToEnd)
         return;
+    PayWhatIsLeft();
     Log::Info("{} Ended Event: {}", TAG, EventID());
     _currentState = EventState::Ended;
     DestroyEventIcon();
@@ -629,6 +631,15 @@ void BaseEventOrganizer::FinishEndingEvent()
         return;
     Progress().HasEnded = true; // and not deleted: the clock may be ahead
     BaseEventInstance().Save();
+}
+
+void BaseEventOrganizer::PayWhatIsLeft()
+{
+    if (!IsStarted() || !HasRewardsToClaim())
+        return;
+    GiveAllRewards();
+    BaseEventInstance().Save(); // its end may be tried again after the next start
+    RewardPresentation::Fly(GetRewardsForPresentation());
 }
 
 void BaseEventOrganizer::CleanEvent()

@@ -167,7 +167,8 @@ public:
     void EndEvent();
     void ForceEndEvent();
     virtual void FinishEndingEvent();
-    virtual void PayWhatIsLeft() {} // before an event that was put to sleep is forgotten
+    // Whatever ends an event: what the player has earned in it is his.
+    void PayWhatIsLeft();
     virtual void CleanEvent();
 
 protected:
@@ -188,6 +189,7 @@ protected:
                                         const std::string& analyticsSubsource);
     void GiveRewardsForStep(int stepIndex, const std::string& productID, const std::string& sourceOverride,
                             const std::string& subsourceOverride);
+    virtual void GiveAllRewards() { GiveRewards(false); }
     void SavePaidRewards();
     // Shows what was paid, as RewardPresentationType says, and calls AcceptEventRewards in the end.
     virtual void PresentEventRewardsInternal(const std::vector<EventRewardParameter>& rewardsToGive);

@@ -110,10 +110,7 @@ struct EventReferences
             const auto product = std::ranges::find(products, id, &StoreCatalogueEntry::Id);
             if (product == products.end())
                 report(place, fmt::format("there is no product \"{}\" in tables/store.json", id));
-            else if (!std::ranges::any_of(product->Payouts,
-                                          [&](const StorePayout& payout) {
-                                              return payout.Type == StorePayout::Kind::Other && payout.Subtype == buyer;
-                                          }))
+            else if (!product->IsOfEvent(buyer))
                 report(place, fmt::format("the product \"{}\" has no payout for \"{}\"", id, buyer));
         }
     }

@@ -127,6 +127,29 @@ TEST_F(EventsTest, RemoteChangesKeepTheProgress)
     EXPECT_EQ(Find("Others")->CurrentState(), State::Running);
 }
 
+// A product is handed out by the event that it names, and two events can't share a race.
+TEST_F(EventsTest, AnEventFromAfarTakesNothingFromAnother)
+{
+    Files.Write("Gems", R"("_leaderboardModeEventId": "Race")");
+    const std::string look = R"(, "_startTimeUTC": "01/01/2030 12:00 AM", "_endTimeUTC": "08/01/2030 12:00 AM",
+        "_eventIconKey": "LanternFair", "_eventDialogKey": "LanternFair", "_eventSteps": [{ "_stepGoal": 1,
+        "ProductID": "event_lantern_fair", "_stepRewards": [{ "EventReward": "Coins", "RewardQuantity": 9 }] }])";
+    const std::string sale = R"("_eventDataType": "IAPSaleEventDataScriptableObject")" + look;
+    const std::string race =
+        R"("_eventDataType": "CollectionEventDataScriptableObject", "_eventGoal": "RedGems")" + look;
+    StandIn::Tell("config", {"answer", "Event1", R"({"_eventID": "Sale", )" + sale + "}"});
+    StandIn::Tell("config", {"answer", "Event2", R"({"_eventID": "FairSale", "_iapID": "LanternFair", )" + sale + "}"});
+    StandIn::Tell("config",
+                  {"answer", "Event3", R"({"_eventID": "Race1", "_leaderboardModeEventId": "Race", )" + race + "}"});
+    StandIn::Tell("config",
+                  {"answer", "Event4", R"({"_eventID": "Race2", "_leaderboardModeEventId": "Other", )" + race + "}"});
+    Start();
+    Visit();
+    for (const auto& [event, isHere] :
+         {std::pair("Sale", false), {"FairSale", true}, {"Race1", false}, {"Race2", true}})
+        EXPECT_EQ(Events().GetEventOrganizerFromAll(event) != nullptr, isHere) << event;
+}
+
 TEST_F(EventsTest, AnotherPlayerBeginsAnew)
 {
     Files.Write("Gems");

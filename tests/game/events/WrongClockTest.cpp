@@ -250,7 +250,7 @@ TEST_F(WrongClockTest, AFriendWasToldNowIfTheClockWasAhead)
     StartAndVisit();
     EXPECT_FALSE(Get()->IsStepCompleted(0));
     StartAndVisit(1.1);
-    EXPECT_TRUE(Get()->IsStepCompleted(0));
+    EXPECT_TRUE(Get()->IsCompleted());
 }
 
 TEST_F(WrongClockTest, TheServersCopyOfAnotherRunIsSetAside)

@@ -3,13 +3,20 @@
 #include "WorldTest.h"
 
 #include "engine/world/Template.h"
+#include "game/common/rewards/EventRewardParameter.h"
 #include "game/common/scenes/LoadingManager.h"
+#include "game/menu/popups/ClaimsMenu.h"
 #include "game/menu/popups/PopupManager.h"
 #include "services/RemoteConfig.h"
 #include "services/StandIn.h"
 
 namespace
 {
+struct Journey : Component, Common::ClaimsMenu
+{
+};
+REGISTER_COMPONENT(Journey)
+
 // A resting home page, and popups named A to G.
 class PopupQueueTest : public WorldTest
 {
@@ -103,6 +110,21 @@ TEST_F(PopupQueueTest, PopupsWaitForEventsOpenDialogsAndTheirOwnConsent)
     Step(5);
     EXPECT_EQ(Shown, "CA");
     EXPECT_TRUE(Popups().HasQueuedPopup("Unordered"));
+}
+
+// An event waits until its reward was seen, so no order may keep one back.
+TEST_F(PopupQueueTest, ARewardAlwaysHasItsTurnOnceTheMenuIsFree)
+{
+    Object& traveller = Object::Create("Traveller");
+    traveller.Add<Journey>();
+    EXPECT_EQ(Visit("ABCDEFG"), "");
+    for (const char* name : {"G", "Unordered"})
+        Popups().AddRewardPopupToQueue(
+            name, [] { return true; }, [this](const auto&) { Shown += "!"; },
+            std::make_shared<const Common::EventRewards>(), false, false);
+    traveller.Destroy();
+    Step(10);
+    EXPECT_EQ(Shown, "AB!!");
 }
 
 TEST_F(PopupQueueTest, TheOrderFromAfarCountsOnlyWhenItCanBeUsed)

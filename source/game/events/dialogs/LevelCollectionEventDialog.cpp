@@ -44,8 +44,7 @@ void LevelCollectionEventDialog::OnStepSeenFull(int stepIndex)
     CollectionEventOrganizer* organizer = GetCollection();
     if (!organizer || stepIndex == 0 || organizer->GetLadder().Steps[stepIndex - 1].IsRewarded)
         return;
-    organizer->RewardPresentationType = EventRewardPresentationType::IMMEDIATE;
-    organizer->UpdateEventProgress_Manual();
+    organizer->PayPassedSteps();
     _collectionStepIcons[stepIndex - 1]->GiveRewardDingDongs(
         organizer->BaseEventData().BaseEventSteps()[stepIndex - 1].StepRewards());
 }

@@ -12,7 +12,7 @@ public:
 
     bool AutomaticallyGiveRewards() const { return _automaticallyGiveRewards; }
     bool RepeatOpensDialogAutomaticallyAtStart() const { return _repeatOpensDialogAutomaticallyAtStart; }
-    const std::string& LeaderboardModeEventId() const { return _leaderboardModeEventId; }
+    std::string LeaderboardModeEventId() const override { return _leaderboardModeEventId; }
     const std::vector<CollectionEventStepData>& CollectionEventSteps() const { return _eventSteps; }
 
     std::string EventGoal() const override { return _eventGoal; }

@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "game/events/EventKinds.h"
+#include "game/events/icons/BaseEventIcon.h"
 
 #include <algorithm>
 
@@ -33,13 +34,18 @@ bool CollectionEventOrganizer::UpdateEventProgress_Automatic(EventLastGameProgre
 
 void CollectionEventOrganizer::UpdateRunningEvent()
 {
-    if (IsInLeaderboardMode() || _currentState != EventState::PresentingRewards)
+    if (IsInLeaderboardMode())
         LeaderboardOrganizer::UpdateRunningEvent();
     else
-    {
-        GiveRewards(RewardPresentationType == EventRewardPresentationType::IMMEDIATE);
-        PresentEventRewards();
-    }
+        BaseEventOrganizer::UpdateRunningEvent();
+}
+
+void CollectionEventOrganizer::PayPassedSteps()
+{
+    GiveRewards(true);
+    RewardPresentation::RefreshCounters(GetRewardsForPresentation());
+    if (_icon)
+        _icon->UpdateNotifiers();
 }
 
 bool CollectionEventOrganizer::WillProgressCompleteStep(int progressMade) const

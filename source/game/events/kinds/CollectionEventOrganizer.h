@@ -29,6 +29,7 @@ public:
     }
     bool UpdateEventProgress_Automatic(EventLastGameProgressData* lastGameProgressData) override;
     void UpdateRunningEvent() override;
+    void PayPassedSteps(); // all but the last that is full, without a show
 
     // After the last step the event goes on as a race.
     bool IsInLeaderboardMode() const override;
@@ -39,7 +40,6 @@ public:
 
 protected:
     void SetUpStatePrerequisites() override;
-    const std::string& GetLeaderboardModeEventId() const override { return _eventData->LeaderboardModeEventId(); }
     std::shared_ptr<EventLeaderboardMode> MakeLeaderboardMode() const override;
 
 private:

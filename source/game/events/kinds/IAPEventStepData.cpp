@@ -15,4 +15,13 @@ std::string IAPEventStepData::Validate(const std::string& childIndex) const
                ? fault
                : fault + "\nThe event step at index [" + childIndex + "] has an invalid Product ID!";
 }
+
+std::vector<std::string> IAPEventStepData::GetProductIDs(const std::vector<IAPEventStepData>& steps)
+{
+    std::vector<std::string> products;
+    for (const IAPEventStepData& step : steps)
+        if (!step.IsFreeReward())
+            products.push_back(step.ProductID);
+    return products;
+}
 }

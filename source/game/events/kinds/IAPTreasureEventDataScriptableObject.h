@@ -14,6 +14,7 @@ public:
     const std::vector<IAPEventStepData>& IAPTreasureEventSteps() const { return _eventSteps; }
 
     std::vector<EventRewardParameter> GetGoods(const std::string& productID) const override;
+    std::vector<std::string> GetProductIDs() const override { return IAPEventStepData::GetProductIDs(_eventSteps); }
     std::string GetEventDataTypeFromChild() const override { return "IAPTreasureEventDataScriptableObject"; }
 
 private:

@@ -20,7 +20,16 @@ bool ReferAFriendEventOrganizer::IsStepCompleted(int) const
     DateTime told = ProgressionHandler::Instance()->GetReferAFriendTime();
     if (PastMoment::PutRight(told, now))
         ProgressionHandler::Instance()->SetReferAFriendTime(told);
-    return told != DateTime{} && (now - told).Days() > 0;
+    const bool isDue = (now - told).Days() > 0 || _eventData->IsDormant(); // an early end doesn't break the promise
+    return told != DateTime{} && isDue;
+}
+
+void ReferAFriendEventOrganizer::GiveRewards(bool excludeCurrentIndex, const std::string& productID,
+                                             const std::string& sourceOverride, const std::string& subsourceOverride)
+{
+    EventOrganizerOf::GiveRewards(excludeCurrentIndex, productID, sourceOverride, subsourceOverride);
+    if (Progress().Completed && ProgressionHandler::Exists())
+        ProgressionHandler::Instance()->SetReferAFriendTime({}); // the next run asks for another friend
 }
 
 bool ReferAFriendEventOrganizer::UpdateEventProgress_Manual()

@@ -55,6 +55,8 @@ void CollectionEventOrganizer::ActivateLeaderboardMode()
     _eventInstance->Save();
     DestroyEventIcon();
     PopulateEvent();
+    if (EventDialogFactory::Instance)
+        EventDialogFactory::Instance->OrderIcons();
     LeaderboardMode()->DoTransition();
 }
 

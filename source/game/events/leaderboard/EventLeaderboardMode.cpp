@@ -1,5 +1,8 @@
 #include "EventLeaderboardMode.h"
 
+#include "EventLeaderboardResultsDialog.h"
+#include "LeaderboardEventIcon.h"
+
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
 #include "game/common/cloud/CloudServiceHandler.h"
@@ -31,6 +34,12 @@ struct LeaderboardModeSaveData_V0 : LeaderboardModeSaveData
     FIELDS_OF(LeaderboardModeSaveData, LeaderboardDefinition)
 };
 
+template <class Part>
+bool Shows(const Template* prefab)
+{
+    return prefab && prefab->GetRoot().Get<Part>();
+}
+
 // Why the player couldn't see a race, or get its prizes; "" when he can.
 std::string FindFault(const LeaderboardModeCollectionEventData& race)
 {
@@ -40,12 +49,15 @@ std::string FindFault(const LeaderboardModeCollectionEventData& race)
         if (!std::ranges::all_of(tier.StepRewards(), &EventRewardParameter::CanBePaid))
             return "it has a prize that can't be paid";
     const EventManager* const events = EventManager::Instance;
-    if (!events || !events->EventIconDictionary() || !events->EventIconDictionary()->HasIcon(race.EventIconKey))
-        return "its icon is unknown";
+    if (!events || !events->EventIconDictionary() ||
+        !Shows<LeaderboardEventIcon>(events->EventIconDictionary()->GetIcon(race.EventIconKey)))
+        return "it has no icon \"" + race.EventIconKey + "\"";
     const PopupDialogDictionaryScriptableObject* const dialogs = events->EventDialogDictionary();
     for (const std::string& dialog : {race.EventDialogKey, race.RewardClaimDialogKey})
         if (!dialogs || !dialogs->HasDialog(dialog))
             return "it has no dialog \"" + dialog + "\"";
+    if (!Shows<EventLeaderboardResultsDialog>(dialogs->GetDialog(race.RewardClaimDialogKey)))
+        return "\"" + race.RewardClaimDialogKey + "\" doesn't show results";
     for (const std::string& dialog : {race.StartingDialogKey, race.InstructionDialogKey}) // it may do without
         if (!dialog.empty() && !dialogs->HasDialog(dialog))
             return "there is no dialog \"" + dialog + "\"";

@@ -16,7 +16,7 @@ NAMES(LeaderboardEventType, NONE, LEVEL, WIN_STREAK)
 class LeaderboardEventDataScriptableObject : public BaseEventDataScriptableObject
 {
 public:
-    const std::string& LeaderboardModeEventId() const { return _leaderboardModeEventId; }
+    std::string LeaderboardModeEventId() const override { return _leaderboardModeEventId; }
     LeaderboardEventType ModeType() const { return _modeType; }
     EventRewardPresentationType RewardPresentationType() const override { return _rewardPresentationType; }
 

@@ -7,7 +7,8 @@ namespace Common
 {
 namespace
 {
-AT_START(EventKinds::Add<LeaderboardEventDataScriptableObject, LeaderboardEventOrganizer>());
+AT_START(
+    EventKinds::Add<LeaderboardEventDataScriptableObject, LeaderboardEventOrganizer>(EventKinds::Origin::GameOnly));
 }
 
 std::shared_ptr<EventLeaderboardMode> LeaderboardEventOrganizer::MakeLeaderboardMode() const

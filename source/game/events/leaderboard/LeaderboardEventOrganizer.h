@@ -19,7 +19,6 @@ public:
     void PopulateEvent() override;
 
 protected:
-    const std::string& GetLeaderboardModeEventId() const override { return _eventData->LeaderboardModeEventId(); }
     std::shared_ptr<EventLeaderboardMode> MakeLeaderboardMode() const override;
 };
 }

@@ -45,7 +45,7 @@ public:
     void CleanEvent() override;
 
 protected:
-    virtual const std::string& GetLeaderboardModeEventId() const = 0; // "" for none
+    std::string GetLeaderboardModeEventId() const { return BaseEventData().LeaderboardModeEventId(); } // "" for none
     virtual std::shared_ptr<EventLeaderboardMode> MakeLeaderboardMode() const = 0;
 
     void SetUpStatePrerequisites() override;

@@ -6,6 +6,7 @@
 #include "engine/device/Preferences.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/events/EventKinds.h"
+#include "services/Store.h"
 
 #include <algorithm>
 
@@ -91,7 +92,9 @@ void EventCatalogue::ApplyRemoteEvent(const RemoteEventRemoteConfig::Config& con
     }
     std::string fault;
     const EventData changed = EventKinds::Change(*former, config.Json, fault);
-    if (!changed)
+    if (changed)
+        fault = FindClash(*changed);
+    if (!fault.empty())
         return leaveOut(fault);
 
     // A change never takes one of the game's own from the screen.
@@ -109,6 +112,21 @@ void EventCatalogue::ApplyRemoteEvent(const RemoteEventRemoteConfig::Config& con
         AddOrReplace(_remoteEvents, changed);
         RemoteEventRemoteConfig::SendAnalytic(changed->ABTestInfo());
     }
+}
+
+// Each product is handed out by one event, and each race is one event's.
+std::string EventCatalogue::FindClash(const BaseEventDataScriptableObject& event) const
+{
+    const std::vector<StoreCatalogueEntry> known = StoreCatalogue::Load().Products;
+    for (const std::string& id : event.GetProductIDs())
+        if (const auto product = std::ranges::find(known, id, &StoreCatalogueEntry::Id);
+            product != known.end() && !product->IsOfEvent(event.IapID()))
+            return "its product " + id + " would bring something else";
+    const std::string race = event.LeaderboardModeEventId();
+    for (const EventData& other : GetAll())
+        if (!race.empty() && other->EventID() != event.EventID() && other->LeaderboardModeEventId() == race)
+            return "its race is that of " + other->EventID();
+    return "";
 }
 
 EventData EventCatalogue::FindOwn(const std::string& eventID) const

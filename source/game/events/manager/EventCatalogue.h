@@ -40,5 +40,6 @@ private:
                           const EventIconDictionaryScriptableObject* icons,
                           const PopupDialogDictionaryScriptableObject* dialogs);
     EventData FindOwn(const std::string& eventID) const;
+    std::string FindClash(const BaseEventDataScriptableObject& event) const; // with another event; "" for none
 };
 }

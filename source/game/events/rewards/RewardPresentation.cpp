@@ -48,7 +48,7 @@ void RewardPresentation::AskForTurn()
     PopupManager* popups = PopupManager::Instance;
     if (popups && popups->HasQueuedPopup(key))
         return;
-    const bool canShow = popups && EventDialogFactory::Instance && popups->CanShow(key);
+    const bool canShow = popups && EventDialogFactory::Instance && popups->PopupKeyIsValid(key);
     if (popups && EventDialogFactory::Instance && !canShow)
         Log::Error("The rewards of {} have no dialog {}", _eventID, key);
     if (!canShow || _stage == Stage::Queued)
@@ -74,9 +74,17 @@ void RewardPresentation::FlyAndEnd(const Rewards& rewards)
     IAPPurchaseRewardAnimationManager* flight = IAPPurchaseRewardAnimationManager::Instance;
     if (!flight)
         return End();
+    flight->OnCompleteAction.Add(this, &RewardPresentation::End);
+    Fly(rewards);
+}
+
+void RewardPresentation::Fly(const Rewards& rewards)
+{
+    IAPPurchaseRewardAnimationManager* flight = IAPPurchaseRewardAnimationManager::Instance;
+    if (!flight)
+        return;
     for (const EventRewardParameter& reward : rewards)
         flight->AddRewardParameter(reward);
-    flight->OnCompleteAction.Add(this, &RewardPresentation::End);
     flight->DistributeRewards();
 }
 

@@ -32,6 +32,8 @@ public:
     void End();
     void Forget(); // nobody is told
 
+    // For what nobody waits for: to the counters, where there is a menu.
+    static void Fly(const Rewards& rewards);
     // In the main menu, once the rewards are there.
     static void RefreshCounters(const Rewards& rewards);
 

@@ -157,7 +157,8 @@ void SeasonPassEventDialog::OnClaimAllRewards()
 {
     const Ref<SeasonPassEventOrganizer> organizer = _organizer;
     CloseDialog();
-    organizer->CollectAllRewards();
+    if (organizer) // it may end while its dialog is open
+        organizer->CollectAllRewards();
 }
 
 // The tutorial shows a first reward and the greatest one.

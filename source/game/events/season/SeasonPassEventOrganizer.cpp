@@ -177,15 +177,20 @@ void SeasonPassEventOrganizer::CollectAllLoopRewards()
     ShowRewards();
 }
 
-void SeasonPassEventOrganizer::CollectAllRewards()
+void SeasonPassEventOrganizer::GiveAllRewards()
 {
-    RewardPresentationType = EventRewardPresentationType::DIALOG_AUTO;
     for (int index = 0; index < GetCurrentStepIndex(); ++index)
     {
         GiveRewards(index, RewardTrack::STANDARD);
         GiveRewards(index, RewardTrack::VIP);
     }
     GiveLoopRewards();
+}
+
+void SeasonPassEventOrganizer::CollectAllRewards()
+{
+    RewardPresentationType = EventRewardPresentationType::DIALOG_AUTO;
+    GiveAllRewards();
     ShowRewards();
     if (IsExpired())
         PresentEventRewards();
@@ -226,7 +231,7 @@ void SeasonPassEventOrganizer::UpdateRunningEvent()
         UpdateRunningEventIcons();
     else if (_currentState != EventState::PresentingRewards)
         return;
-    else if (!IsExpired() || IsTutorialRunning())
+    else if (!IsExpired() || !_rewardsToPresent.empty())
         PresentEventRewards();
     else if (EventDates::Now() >= _eventInstance->GetAutoExpireTime())
         CollectAllRewards();
@@ -295,15 +300,6 @@ void SeasonPassEventOrganizer::ExpireEvent()
         _icon->UpdateNotifiers();
 }
 
-void SeasonPassEventOrganizer::PayWhatIsLeft()
-{
-    if (!HasRewardsToClaim())
-        return;
-    CollectAllRewards();
-    RewardPresentationType = EventRewardPresentationType::SLOTTED; // its dialogs go with it
-    PresentEventRewards();
-}
-
 void SeasonPassEventOrganizer::OfferLastRewards()
 {
     const std::string& key = _eventData->SeasonCollectionConversionDialogKey();
@@ -312,7 +308,8 @@ void SeasonPassEventOrganizer::OfferLastRewards()
         popups->HasQueuedPopup(key))
         return;
     popups->AddPopupToQueue(
-        key, [self = Ref<SeasonPassEventOrganizer>(this)] { return self && self->IsExpired(); },
+        key,
+        [self = Ref<SeasonPassEventOrganizer>(this)] { return self && self->IsExpired() && self->HasRewardsToClaim(); },
         [self = Ref<SeasonPassEventOrganizer>(this), key]
         {
             self->_showedEndingDialog = true;

@@ -79,9 +79,9 @@ public:
     bool TakesPurchase(const std::string&) const override { return !IsVipActive() && !IsExpired(); }
     void OnIAPSuccess(const std::string& productID, bool onValidDialogTargetScene) override;
     void ExpireEvent() override;
-    void PayWhatIsLeft() override;
 
 protected:
+    void GiveAllRewards() override;
     bool CreateEventRewardDialog(const std::vector<EventRewardParameter>& rewardsToGive) override;
     void SetUpStatePrerequisites() override { _eventInstance->FitLoops(*_eventData, Runs().IsPresentAside()); }
 

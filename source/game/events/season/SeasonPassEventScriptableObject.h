@@ -42,6 +42,7 @@ public:
 
     std::string EventGoal() const override { return _eventGoal; }
     const std::string& VipPassProductID() const { return _vipPassProductID; }
+    std::vector<std::string> GetProductIDs() const override { return {_vipPassProductID}; }
     int ExtraMaxLives() const { return _extraMaxLives; }
     const std::string& PremiumPassUnlockDialogKey() const { return _premiumPassUnlockDialogKey; }
     const std::string& RewardClaimDialogKey() const { return _rewardClaimDialogKey; }

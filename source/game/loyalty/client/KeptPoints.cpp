@@ -96,9 +96,17 @@ KeptPoints::Transaction KeptPoints::GetTransaction(int number)
     return {change->TransactionId, change->TransactionTime};
 }
 
-std::vector<PointsChangeRequest> KeptPoints::GetAll(const std::string& accountNumber)
+std::vector<PointsChangeRequest> KeptPoints::TakeAll(const std::string& accountNumber)
 {
     std::vector<PointsChangeRequest> all = Read();
+    const auto isNobodys = [](const PointsChangeRequest& one) { return one.AccountNumber.empty(); };
+    if (std::ranges::any_of(all, isNobodys))
+    {
+        for (PointsChangeRequest& one : all)
+            if (isNobodys(one))
+                one.AccountNumber = accountNumber;
+        Write(all);
+    }
     std::erase_if(all, [&](const PointsChangeRequest& one) { return one.AccountNumber != accountNumber; });
     return all;
 }

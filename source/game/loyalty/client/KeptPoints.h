@@ -8,7 +8,8 @@ namespace ZQ_Lumiscape
 class KeptPoints
 {
 public:
-    // Numbers the change and stores it. One that has a number is here already, or was confirmed.
+    // Numbers the change and stores it; without an account it waits for the next member. One that has a number is here
+    // already, or was confirmed.
     static void Add(PointsChangeRequest& change, const std::string& accountNumber);
     static void Confirm(int number);
     static bool Has(int number);
@@ -21,6 +22,7 @@ public:
     };
     static Transaction GetTransaction(int number);
 
-    static std::vector<PointsChangeRequest> GetAll(const std::string& accountNumber);
+    // The member's. Those of nobody become his.
+    static std::vector<PointsChangeRequest> TakeAll(const std::string& accountNumber);
 };
 }

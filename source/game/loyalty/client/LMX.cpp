@@ -334,11 +334,17 @@ bool LMX::AdjustMemberPoints(std::vector<PointsChangeRequest> ChangeList, Member
     return true;
 }
 
+void LMX::KeepForNextMember(std::vector<PointsChangeRequest> ChangeList)
+{
+    for (PointsChangeRequest& change : ChangeList)
+        KeptPoints::Add(change, "");
+}
+
 std::vector<PointsChangeRequest> LMX::GetKeptChanges()
 {
     if (!IsLoggedIn())
         return {};
-    auto changes = KeptPoints::GetAll(CurrentLmxInstance->CurrentContext->UserAccountNumber);
+    auto changes = KeptPoints::TakeAll(CurrentLmxInstance->CurrentContext->UserAccountNumber);
     std::erase_if(changes, [](const PointsChangeRequest& change) { return MemberInfo::IsOnItsWay(change.Number); });
     return changes;
 }

@@ -63,6 +63,7 @@ public:
     static void RetryMemberDetailsAfterRefreshToken(eLmxError error, MemberDetailCallback callback);
 
     static bool AdjustMemberPoints(std::vector<PointsChangeRequest> ChangeList, MemberPointsAdjustCallback callback);
+    static void KeepForNextMember(std::vector<PointsChangeRequest> ChangeList); // nobody is signed in
     // The signed-in member's, in the order in which they were made; without those that are on their way now.
     static std::vector<PointsChangeRequest> GetKeptChanges();
 

@@ -373,6 +373,9 @@ void BrevantaUiController::RetryMemberSummary(eLmxError error)
         if (HasMemberSummary)
             return; // old figures are better than none
     }
+    // Perhaps only the login is out of reach: the page's next opening tries it again.
+    if (error == eLmxError::REFRESH_TOKEN_EXPIRED)
+        return ShowOnly(ErrorAccountPanel);
     LmxConnectionCallback(error);
 }
 

@@ -39,7 +39,8 @@ bool BrevantaDialogsController::MayShowDialog() const
 
 Routine BrevantaDialogsController::ShowDialog(YVDialogType type, Results results)
 {
-    while (!MayShowDialog())
+    // Each sum is read before the next one takes its place.
+    while (!MayShowDialog() || (type == YVDialogType::PointsSuccess && _pointsSuccessDialog->IsDialogShowing()))
         co_await NextFrame{};
     if (Common::IAPDialogsController::Instance)
         Common::IAPDialogsController::Instance->CloseAllDialogs();

@@ -84,12 +84,12 @@ void SweepstakesListDialogController::OpenDialog()
     RunTutorial();
 }
 
-void SweepstakesListDialogController::RunTutorial()
+void SweepstakesListDialogController::RunTutorial() const
 {
     using namespace Common::TutorialKit;
     const std::string& name = StatDescriptions::SWEEPSTAKES_TUTORIAL_NAME;
-    const auto running = SweepstakesRegistrar::GetActiveSweepstakesIds();
-    if (TutorialManager::Instance && running && !running->empty() && // it is explained with one
+    const bool isAnyRunning = _activeParent && _activeParent->IsActiveSelf();
+    if (TutorialManager::Instance && isAnyRunning && // it is explained with one
         TutorialManager::Instance->HasRunnableTutorialWithName(name, TutorialStartType::HOOK, "", true))
         TutorialManager::Instance->Load(name, true);
 }

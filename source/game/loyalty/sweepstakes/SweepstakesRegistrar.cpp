@@ -11,6 +11,8 @@
 #include "services/RemoteConfig.h"
 #include "services/Settings.h"
 
+#include <set>
+
 REGISTER_COMPONENT(SweepstakesRegistrar)
 
 namespace
@@ -102,6 +104,8 @@ void SweepstakesRegistrar::UpdateConfigs()
         return;
     if (!Json::Read(text, config))
         return Log::Warning("The remote \"{}\" can't be read", ConfigKey);
+    std::set<std::string> ids; // one that is listed twice would count each win twice
+    std::erase_if(config.sweepstakes, [&](const SweepstakesData& one) { return !ids.insert(one.id).second; });
     CurrentSweepstakesConfig = std::move(config);
     SendAB_Analytic(&*CurrentSweepstakesConfig);
 }

@@ -31,7 +31,7 @@ void SweepstakesViewManager::MarkForRefresh()
             continue;
         else if (SweepstakesRegistrar::GetSweepstakeSeen(id))
             SweepstakesRegistrar::SetSweepstakesPopupShown(id);
-        else
+        else if (SweepstakesRegistrar::GetSweepstakesNode(id)->GetStatus() != SweepstakesData::Status::Ended)
             _popupIdsToShow.push_back(id);
 }
 

@@ -1,7 +1,10 @@
 #include "PopupManager.h"
 
+#include "ClaimsMenu.h"
+
 #include "engine/core/Json.h"
 #include "engine/world/Clock.h"
+#include "engine/world/World.h"
 #include "game/shop/purchases/IAPManager.h"
 #include "game/shop/purchases/IAPPurchaseRewardAnimationManager.h"
 #include "game/common/scenes/LoadingManager.h"
@@ -40,6 +43,11 @@ bool CanReplaceDialog(const IAPDialogsController& store)
 {
     return store.IsShowingReplaceableDialog() &&
            !(IAPManager::Instance && IAPManager::Instance->HasTransactionInProgress());
+}
+
+bool IsMenuClaimed()
+{
+    return std::ranges::any_of(World::All<ClaimsMenu>(), &ClaimsMenu::HasMenu);
 }
 
 bool IsInLevel()
@@ -242,7 +250,7 @@ void PopupManager::CheckForDailyRollover()
 void PopupManager::ShowIAPPopup()
 {
     IAPDialogsController* store = IAPDialogsController::Instance;
-    if (!store)
+    if (!store || _queuedIAPDialogs.empty() || IsMenuClaimed())
         return;
     const auto page =
         std::ranges::find_if(_queuedIAPDialogs, [&](IAPDialogsController::IAPPageType type)
@@ -280,8 +288,15 @@ void PopupManager::ShowPopup()
         popup.Open();
         break;
     }
-    if (place >= cutoff)
-        HitCutoff();
+    if (place < cutoff)
+        return;
+    HitCutoff();
+    ShowRewardPopupImmediate(); // its event waits until it was seen, and with it the menu
+}
+
+bool PopupManager::MustWait(const PopupOrderData& popup) const
+{
+    return (IsPopupOpen() && !popup.CanOpenOverOtherPopups) || IsMenuClaimed();
 }
 
 int PopupManager::GetCutoffPosition() const
@@ -302,23 +317,16 @@ void PopupManager::HitCutoff()
 
 void PopupManager::ShowRewardPopupImmediate()
 {
-    for (const std::string& key : _popupsOrder->PopupKeysInOrder)
-    {
-        const auto queued = _queuedPopups.find(key);
-        if (queued == _queuedPopups.end())
-            continue;
-        if (MustWait(queued->second))
-            return;
-        if (!queued->second.IsRewardPopup())
-            continue;
-        const PopupOrderData popup = std::move(queued->second);
-        _queuedPopups.erase(queued);
-        if (!popup.CanOpenPopupCallback())
-            continue;
-        Log::Info("{}Showing Reward Popup: {}", LOG_CODE, key);
-        popup.Open();
+    const auto queued =
+        std::ranges::find_if(_queuedPopups, [](const auto& entry) { return entry.second.IsRewardPopup(); });
+    if (queued == _queuedPopups.end() || MustWait(queued->second))
         return;
-    }
+    const auto [key, popup] = std::move(*queued);
+    _queuedPopups.erase(queued);
+    if (!popup.CanOpenPopupCallback())
+        return;
+    Log::Info("{}Showing Reward Popup: {}", LOG_CODE, key);
+    popup.Open();
 }
 
 std::string PopupManager::GetStatus() const

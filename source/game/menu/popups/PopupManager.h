@@ -36,7 +36,7 @@ struct PopupOrderData
 
 // Decides when the main menu's popups open. Features queue them under the names of the dialog dictionaries; they show
 // one after another on the resting home page, in the configured order, and each visit of a day only down to its cutoff.
-// The store's own pages go first, during levels too.
+// Rewards are always shown. The store's own pages go first, during levels too.
 //
 // The callbacks may outlive what they speak of: let them capture a Ref.
 class PopupManager : public Component
@@ -66,7 +66,7 @@ public:
 
     void ShowQueuedPopups() { _canShowPopups = true; } // the menu has finished its arrival
     void DoneAddingEventPopups() { _doneAddingEventPopups = true; }
-    void ShowRewardPopupImmediate(); // the next reward, whatever the cutoff
+    void ShowRewardPopupImmediate(); // the next reward, whatever the order and its cutoffs say
     bool HasHitCutoffIndex() const { return _hasHitCutoffIndex; }
     std::string GetStatus() const;
 
@@ -106,7 +106,7 @@ private:
     void ShowPopup();
     int GetCutoffPosition() const;
     void HitCutoff();
-    bool MustWait(const PopupOrderData& popup) const { return IsPopupOpen() && !popup.CanOpenOverOtherPopups; }
+    bool MustWait(const PopupOrderData& popup) const;
 
     FIELDS(_defaultOrderingData, _eventDialogDictionary, _nonEventDialogDictionary, _delayOnInitialLoad,
            _delayOnReturnFromGame)

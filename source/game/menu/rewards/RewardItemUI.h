@@ -5,13 +5,14 @@
 #include "engine/drawing/Picture.h"
 #include "engine/world/Component.h"
 #include "game/common/sound/SoundName.h"
+#include "game/menu/popups/ClaimsMenu.h"
 
 class Image;
 
 namespace Common
 {
 // A reward that appears and flies to where it is kept.
-class RewardItemUI : public Component
+class RewardItemUI : public Component, public ClaimsMenu
 {
 public:
     virtual void Init(Object* destination, int amount, int numKey); // and off it goes

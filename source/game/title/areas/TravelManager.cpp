@@ -71,6 +71,7 @@ void TravelManager::Travel()
 {
     if (!CanTravel())
         return;
+    _isTravelling = true;
     if (Common::MainMenuInputController::Instance)
         Common::MainMenuInputController::Instance->DisableMainMenuInput();
     if (SoundManager::SoundManager* sounds = GetSounds())
@@ -109,6 +110,7 @@ void TravelManager::SetAreaName()
 
 void TravelManager::OnAnimationComplete()
 {
+    _isTravelling = false;
     if (Common::MainMenuInputController::Instance)
         Common::MainMenuInputController::Instance->EnableMainMenuInput();
     _animator->SetBool(NameOf(AnimatorState::TRAVEL), false);

@@ -3,13 +3,14 @@
 #include "MetaAreasScriptableObject.h"
 
 #include "engine/world/Component.h"
+#include "game/menu/popups/ClaimsMenu.h"
 
 class Animator;
 class Image;
 class Text;
 
 // Knows how far the player is through an area, and leads on to the next one.
-class TravelManager : public Component
+class TravelManager : public Component, public Common::ClaimsMenu
 {
 public:
     enum class AnimatorState
@@ -31,6 +32,7 @@ public:
     void Travel();
     std::string GetAreaName() const; // of the current area
     void SetAreaName();
+    bool HasMenu() const override { return _isTravelling; }
 
     void OnCreated() override;
 
@@ -40,6 +42,7 @@ private:
     Ref<Text> _sectionName;
     Ref<Image> _areaBadge;
     Ref<Animator> _animator;
+    bool _isTravelling = false;
     int _numAreasTravelling = 0; // whose music has not yet come back
 
     const MetaAreaData& GetArea(int index) const;

@@ -28,10 +28,10 @@ void ZQTIAPManager::OnCreated()
 
 bool ZQTIAPManager::ProcessGameSpecificPayout(const StorePayout& payout)
 {
-    return ProcessPointRewards(payout.Subtype, payout.GetWholeQuantity());
+    return ProcessPointRewards(payout.Subtype, payout.GetWholeQuantity(), true);
 }
 
-bool ZQTIAPManager::ProcessPointRewards(const std::string& type, int quantity)
+bool ZQTIAPManager::ProcessPointRewards(const std::string& type, int quantity, bool isBought)
 {
     const bool isBoth = type == ZQTIAPProductSubtypes::PRAVIX_POINTS_AND_TIER_CREDITS;
     PointsChanges changes;
@@ -41,14 +41,17 @@ bool ZQTIAPManager::ProcessPointRewards(const std::string& type, int quantity)
         changes.emplace_back(ePointsType::TIER_CREDITS, quantity);
     if (changes.empty())
         return false;
-    SendPointRewards(std::move(changes));
+    SendPointRewards(std::move(changes), isBought);
     return true;
 }
 
-void ZQTIAPManager::SendPointRewards(PointsChanges changes)
+// A payment may be approved after the member has signed out.
+void ZQTIAPManager::SendPointRewards(PointsChanges changes, bool isBought)
 {
     if (LMX::StayLoggedIn())
         Adjust(std::move(changes));
+    else if (isBought)
+        LMX::KeepForNextMember(std::move(changes));
 }
 
 bool ZQTIAPManager::Adjust(PointsChanges changes)
