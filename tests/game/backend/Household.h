@@ -41,13 +41,6 @@ public:
         for (; copy != 0; copy = (*this)[copy].Before)
             _copies[static_cast<std::size_t>(copy)].IsGivenUp = isGivenUp;
     }
-    void Disown(const std::string& owner) // whose account is gone: what is left of them is a guest's
-    {
-        for (Copy& copy : _copies)
-            if (copy.Owner == owner)
-                copy.Owner.clear();
-    }
-
     bool CameFrom(int copy, int origin) const
     {
         while (copy > origin)
@@ -203,23 +196,15 @@ public:
         _copies.Adopt(copy, person);
     }
 
-    // The server knows his account no more. What other devices have of him is a guest's, if it is in use there.
-    void LoseAccount(const std::string& person)
+    // The server knows his account no more. What the devices have of him is still his.
+    void LoseAccount(const std::string& person, bool isDeleted)
     {
         Story.push_back(fmt::format("  {} has no account any more", person));
-        _copies.Disown(person);
+        _copies.GiveUp(_onServer[person], true);
         _onServer.erase(person);
-        for (auto& [device, home] : _homes)
-        {
-            home.Kept.erase(person);
-            const int levels = std::exchange(home.LevelsOfOther[person], 0);
-            home.LevelsOfOther.erase(person);
-            if (home.Player != person)
-                continue;
-            home.Player.clear();
-            home.LevelsOfOther[""] = levels;
-        }
-        ReleaseOrders([&](const Order& order) { return order.Buyer == person; });
+        KeepWhatIsHeld();
+        if (isDeleted)
+            ReleaseOrders([&](const Order& order) { return order.Buyer == person; });
     }
     // As if just installed.
     void StartAfresh(int device)
@@ -228,14 +213,7 @@ public:
         Story.push_back(fmt::format("  device {}: {} begins anew", device, NameOf(home.Player)));
         ReleaseOrders([&](const Order& order) { return order.Buyer == home.Player && order.Device == device; });
         _copies.GiveUp(std::exchange(home.Copy, 0), true);
-        for (const auto& [number, other] : _homes)
-        {
-            _copies.GiveUp(other.Copy, false);
-            for (const auto& [player, copy] : other.Kept)
-                _copies.GiveUp(copy, false);
-        }
-        for (const auto& [player, copy] : _onServer)
-            _copies.GiveUp(copy, false);
+        KeepWhatIsHeld();
         home.LevelsOfOther[std::exchange(home.Player, "")] = 0;
         home.LevelsOfOther[""] = 0;
     }
@@ -281,6 +259,18 @@ private:
     std::map<std::string, int> _onServer;
     std::map<std::string, Order> _awaited; // all that were ever made
     std::map<std::string, Order> _orders;  // that were paid out
+
+    void KeepWhatIsHeld() // on any device, or in an account
+    {
+        for (const auto& [number, home] : _homes)
+        {
+            _copies.GiveUp(home.Copy, false);
+            for (const auto& [player, copy] : home.Kept)
+                _copies.GiveUp(copy, false);
+        }
+        for (const auto& [player, copy] : _onServer)
+            _copies.GiveUp(copy, false);
+    }
 
     static std::string NameOf(const std::string& player) { return player.empty() ? "a guest" : player; }
 

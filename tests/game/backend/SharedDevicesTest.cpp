@@ -1,6 +1,6 @@
 // Up to three people share two or three devices. They play, buy, take gifts, sign in and out and delete their accounts,
-// while orders are approved late, the network and the server fail, the clocks differ and the game is killed. In the end
-// everybody has what is his: no more, no less. Whoever is alone may also meet a server that has forgotten him.
+// while orders are approved late, the network and the server fail, the clocks differ and the game is killed. The server may
+// even forget them all. In the end everybody has what is his: no more, no less.
 
 #include "CloudMix.h"
 #include "Household.h"
@@ -55,7 +55,7 @@ protected:
         {
             Live(Roll(devices));
             LookAtServer();
-            if (_people.size() == 1 && Roll(8) == 0)
+            if (Roll(16) == 0)
                 LoseAccounts();
         }
         for (const bool isLast : {false, true})
@@ -443,7 +443,7 @@ private:
             return;
         if (std::ranges::none_of(_deletions, [&](const auto& wishes) { return wishes.second.contains(person); }))
             _house.Demand(person + "'s account is gone");
-        _house.LoseAccount(person);
+        _house.LoseAccount(person, true);
     }
     void LoseAccounts()
     {
@@ -451,7 +451,8 @@ private:
         ForgetAccounts();
         _appleUsers.clear();
         for (auto& [account, person] : _accounts)
-            _house.LoseAccount(std::exchange(person, ""));
+            if (!person.empty())
+                _house.LoseAccount(std::exchange(person, ""), false);
     }
 
     // Everything works and gets its time, and everybody who was here comes back.

@@ -319,7 +319,10 @@ TEST_P(SignIn, ADeletionWhoseAnswerWasLostIsFinishedByTheNextStart)
     Save();
     Pass(1);
     const std::string own = Hub().GetUserId();
-    QuorvNakama::KeptCopy::Store("another player", {});
+    const Common::CopyOwner another("another-player");
+    QuorvNakama::KeptCopy kept;
+    kept.SetOwner(another);
+    QuorvNakama::KeptCopy::Store(kept);
     Tell({"answer", "delete_account", "lost"});
     Accounts().SetAuthStatus(Common::AuthStatus::DELETING);
     Await(Accounts().DeleteAccount());
@@ -331,5 +334,5 @@ TEST_P(SignIn, ADeletionWhoseAnswerWasLostIsFinishedByTheNextStart)
     Pass(1);
     EXPECT_NE(Hub().GetUserId(), own);
     EXPECT_EQ(GetLevels(), 0);
-    EXPECT_TRUE(QuorvNakama::KeptCopy::Find("another player")) << "who plays here as well";
+    EXPECT_TRUE(QuorvNakama::KeptCopy::Find(another)) << "who plays here as well";
 }
