@@ -1,6 +1,7 @@
 // How the player gives his account another way in, moves to another account, and has it deleted.
 
 #include "CopyMark.h"
+#include "KeptCopy.h"
 #include "NakamaAuthenticator.h"
 #include "NakamaConstants.h"
 #include "NakamaDataManager.h"
@@ -120,10 +121,9 @@ Task<bool> NakamaAuthenticator::Link(AuthTypes type, std::string token, bool imp
     }
     if (!isNewcomer)
     {
-        Become(type);
-        CopyMark::SetOwner(CopyOwner(session.UserId));
         const bool isRead = co_await _hub->RefreshSessionAsync(std::nullopt);
-        if (isRead) // else the next load learns by which login he came
+        Become(type);
+        if (isRead && !IsCopyKept()) // else the next load sees to it
             CopyMark::SetOwner(CopyOwner(*_hub->GetConnection().Account));
     }
     if (type == AuthTypes::FACEBOOK)
@@ -187,12 +187,24 @@ Task<bool> NakamaAuthenticator::SaveBeforeLeaving()
 // A link may have reached the server though its answer was lost: then the copy is that player's, whoever comes next.
 Task<> NakamaAuthenticator::FindOwner()
 {
-    co_await Get<NakamaDataManager>()->FindLogins();
+    NakamaDataManager* const data = Get<NakamaDataManager>();
+    co_await data->FindLogins();
     if (!CopyMark::GetOwner().IsGuest())
         co_return;
     const ServerAccount account = co_await _hub->GetConnection().Client->ReadAccount(*_hub->GetConnection().Session);
-    if (account.UserId == CopyMark::GetAccount())
-        CopyMark::SetOwner(CopyOwner(account));
+    if (!account.IsNamed() || account.UserId != CopyMark::GetAccount())
+        co_return;
+    co_await _hub->RefreshSessionAsync(std::nullopt);
+    co_await data->Init();
+    if (CopyMark::GetOwner().IsGuest())
+        throw std::runtime_error("it isn't known yet whose the present game is");
+}
+
+// He played here before, and the server has lost his account since.
+bool NakamaAuthenticator::IsCopyKept() const
+{
+    const std::optional<ServerAccount>& account = _hub->GetConnection().Account;
+    return account && KeptCopy::Find(CopyOwner(*account));
 }
 
 Task<bool> NakamaAuthenticator::MoveTo(ServerSession session, AuthTypes type)
@@ -219,7 +231,7 @@ Task<> NakamaAuthenticator::Reload(std::string)
 
 Task<> NakamaAuthenticator::ReloadAndReport(std::string formerUserId, bool wasGuest)
 {
-    if (formerUserId == _hub->GetUserId()) // what the player has done meanwhile holds
+    if (formerUserId == _hub->GetUserId() && !IsCopyKept()) // what the player has done meanwhile holds
     {
         if (wasGuest) // and is compared now, as after a time without the server
             co_await Get<NakamaDataManager>()->Init();

@@ -87,6 +87,7 @@ private:
     Task<bool> Link(AuthTypes type, std::string token, bool importFriends);
     Task<bool> SaveBeforeLeaving();
     Task<> FindOwner();
+    bool IsCopyKept() const;
     Task<bool> MoveTo(ServerSession session, AuthTypes type);
     std::string GetPlayerId() const; // whose data the device holds
     void Become(AuthTypes type);

@@ -53,9 +53,9 @@ void NakamaDataManager::NoteOwner(const CopyOwner& owner)
 TwoCopies::Player NakamaDataManager::MeetAccount()
 {
     using enum TwoCopies::Player;
-    if (CopyMark::GetAccount() == GetUserId())
-        return Accounts;
     const CopyOwner former = CopyMark::GetOwner();
+    if (CopyMark::GetAccount() == GetUserId() && !former.IsGuest())
+        return Accounts;
     const CopyOwner owner(*_hub->GetConnection().Account);
     if (!former.IsGuest())
         KeepCopy();
@@ -109,7 +109,7 @@ TwoCopies::Player NakamaDataManager::ReturnCopy(KeptCopy kept)
     }
     if (owner.IsGuest())
         PayMissingOrders(isGuestAhead ? record : presentRecord);
-    return isGuestAhead ? TwoCopies::Player::Guest : TwoCopies::Player::Accounts;
+    return isGuestAhead && !IsOwnAccount() ? TwoCopies::Player::Guest : TwoCopies::Player::Accounts;
 }
 
 // Without a copy he is a new one.

@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -34,6 +35,11 @@ public:
     {
         for (; copy != 0 && (*this)[copy].Owner.empty(); copy = (*this)[copy].Before)
             _copies[static_cast<std::size_t>(copy)].Owner = owner;
+    }
+    void Disown(int copy)
+    {
+        for (; copy != 0; copy = (*this)[copy].Before)
+            _copies[static_cast<std::size_t>(copy)].Owner.clear();
     }
     void Forget(int copy) { _copies[static_cast<std::size_t>(copy)] = {}; } // it was never stored
     void GiveUp(int copy, bool isGivenUp)                                   // with all that it came from
@@ -104,15 +110,16 @@ public:
     }
     void WinOther(int device) { ++_homes[device].LevelsOfOther[_homes[device].Player]; }
 
-    // The copy is of an account, whose owner is "" unless somebody signs in to it.
-    void SeeCopy(int device, int copy, const std::string& ownerOfAccount, int levelsOfOther)
+    // The copy is of an account, whose owner is "" unless somebody signs in to it. None when the device takes it for a
+    // guest's.
+    void SeeCopy(int device, int copy, const std::optional<std::string>& ownerOfAccount, int levelsOfOther)
     {
         Home& home = _homes[device];
         const int former = std::exchange(home.Copy, copy);
         _copies.GiveUp(copy, false);
-        std::string player = _copies[copy].Owner;
-        if (player.empty())
-            player = !ownerOfAccount.empty() ? ownerOfAccount : _copies.CameFrom(copy, former) ? home.Player : "";
+        std::string player = ownerOfAccount ? _copies[copy].Owner : "";
+        if (ownerOfAccount && player.empty())
+            player = !ownerOfAccount->empty() ? *ownerOfAccount : _copies.CameFrom(copy, former) ? home.Player : "";
         if (copy != former)
         {
             Story.push_back(fmt::format("  device {}: copy {} makes way for {}", device, former, copy));
@@ -205,6 +212,19 @@ public:
         KeepWhatIsHeld();
         if (isDeleted)
             ReleaseOrders([&](const Order& order) { return order.Buyer == person; });
+    }
+    // The device hadn't heard yet to whom the server gave its copy, and now nobody can tell.
+    void ForgetOwner(int device)
+    {
+        Home& home = _homes[device];
+        _copies.Disown(home.Copy);
+        for (auto* orders : {&_awaited, &_orders})
+            for (auto& [id, order] : *orders)
+                if (order.Buyer == home.Player && order.Device == device)
+                    order.Buyer.clear();
+        const int levels = home.LevelsOfOther[home.Player];
+        home.LevelsOfOther.erase(std::exchange(home.Player, ""));
+        home.LevelsOfOther[""] = levels;
     }
     // As if just installed.
     void StartAfresh(int device)

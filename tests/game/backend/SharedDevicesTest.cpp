@@ -45,6 +45,7 @@ protected:
         _accounts.clear();
         _deletions.clear();
         _appleUsers.clear();
+        _knowsOwner.clear();
         _people = {"ann", "ben", "cid"};
         _people.resize(1 + Roll(3));
         const int devices = 2 + Roll(2);
@@ -70,6 +71,7 @@ private:
     std::map<std::string, std::string> _accounts;    // whose they are
     std::map<int, std::set<std::string>> _deletions; // who has asked for one, by device
     std::set<std::string> _appleUsers;               // whose accounts can be reached that way, too
+    std::map<int, bool> _knowsOwner;                 // of its copy: what each device had stored in the end
     Household _house;
     Household _houseBefore; // the last frame
     int _device = 0;
@@ -184,8 +186,10 @@ private:
             _house.StartAfresh(_device);
             Preferences::SetInteger(WishKey, 0);
         }
-        _house.SeeCopy(_device, Preferences::GetInteger(CopyKey), NameOwner(CopyMark::GetAccount()),
-                       Player().GetLevelsCompleted(OtherMode));
+        std::optional<std::string> owner;
+        if (!CopyMark::GetOwner().IsGuest())
+            owner = NameOwner(CopyMark::GetAccount());
+        _house.SeeCopy(_device, Preferences::GetInteger(CopyKey), owner, Player().GetLevelsCompleted(OtherMode));
         if (_framesLeft == 1 && _losesLastFrame)
             _houseBefore = _house;
         if (_house.SeeOrders(_device, GetOrdersAsText(), GetOrders()))
@@ -203,6 +207,7 @@ private:
     void Kill()
     {
         const DateTime now = Clock::GetUtcNow();
+        _knowsOwner[_device] = !CopyMark::GetOwner().IsGuest();
         World::Clear();
         Clock::SetUtc(now);
         Say(_losesLastFrame ? "the game is killed in the middle of a frame" : "the game is killed");
@@ -210,6 +215,7 @@ private:
             return;
         CopyStore(GetFolderOf(_device) / "cut", GetFolderOf(_device));
         Preferences::Open(GetFolderOf(_device));
+        _knowsOwner[_device] = !CopyMark::GetOwner().IsGuest();
         _house.Return(_device, _houseBefore, Preferences::GetInteger(CopyKey),
                       Preferences::GetInteger(ProgressionHandler::GetProgressKey(OtherMode)), GetOrders());
     }
@@ -453,6 +459,9 @@ private:
         for (auto& [account, person] : _accounts)
             if (!person.empty())
                 _house.LoseAccount(std::exchange(person, ""), false);
+        for (const auto& [device, knowsOwner] : _knowsOwner)
+            if (!knowsOwner)
+                _house.ForgetOwner(device);
     }
 
     // Everything works and gets its time, and everybody who was here comes back.
