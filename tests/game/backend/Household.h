@@ -23,6 +23,8 @@ public:
         bool IsGivenUp = false; // deleted with the device's data, and perhaps nowhere else
     };
 
+    bool HasLostAccount = false; // then copy 0 may be later than the others
+
     int Add(const Copy& copy)
     {
         _copies.push_back(copy);
@@ -63,7 +65,8 @@ public:
         const Copy& held = (*this)[next];
         if (held.Levels < lost.Levels)
             return fmt::format("{} levels are lost: copy {} made way for {}", lost.Levels - held.Levels, former, next);
-        const bool mayBeBehind = lost.Owner.empty(); // a guest's makes way for an account that is as far
+        // A guest's makes way for an account that is as far; so does any for one that was begun anew since.
+        const bool mayBeBehind = lost.Owner.empty() || (next == 0 && HasLostAccount);
         return CameFrom(former, next) && !mayBeBehind
                    ? fmt::format("a change is lost: copy {} made way for {}, which it came from", former, next)
                    : "";
@@ -207,6 +210,7 @@ public:
     void LoseAccount(const std::string& person, bool isDeleted)
     {
         Story.push_back(fmt::format("  {} has no account any more", person));
+        _copies.HasLostAccount = true;
         _copies.GiveUp(_onServer[person], true);
         _onServer.erase(person);
         KeepWhatIsHeld();
