@@ -57,7 +57,6 @@ protected:
     virtual std::string GetOwnChanges(const std::string& record) const { return record; }
     // True when something that only this record knows was paid into the one that holds.
     virtual bool PayMissingOrders(const std::string& /*record*/) { return false; }
-    virtual void OnPlayerChanged() {} // what was read of the former one's preferences holds no more
     virtual void OnReloadDataComplete() {}
     // The server knew nothing of the player, or less than this device does. From now on the boards can be written.
     virtual void OnDeviceAhead() {}

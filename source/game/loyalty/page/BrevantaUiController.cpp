@@ -183,8 +183,7 @@ void BrevantaUiController::LmxConnectionCallback(eLmxError error)
     case eLmxError::ACCOUNT_BANNED: return ShowOnly(ErrorBannedPanel);
     case eLmxError::OTP_VERIFICATION_UNSUCCESSFUL:
     case eLmxError::BAD_OTP_ENTRY: return ShowOnly(ErrorOtpPanel);
-    case eLmxError::REFRESH_TOKEN_EXPIRED: LMX::Disconnect(); break;
-    default: break;
+    default: break; // perhaps only the login is out of reach: the page's next opening tries it again
     }
     Show(_signOutButton, LMX::IsLoggedIn());
     ShowOnly(ErrorAccountPanel);
@@ -373,9 +372,6 @@ void BrevantaUiController::RetryMemberSummary(eLmxError error)
         if (HasMemberSummary)
             return; // old figures are better than none
     }
-    // Perhaps only the login is out of reach: the page's next opening tries it again.
-    if (error == eLmxError::REFRESH_TOKEN_EXPIRED)
-        return ShowOnly(ErrorAccountPanel);
     LmxConnectionCallback(error);
 }
 
