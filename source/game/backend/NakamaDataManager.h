@@ -113,6 +113,8 @@ private:
     std::optional<std::uint64_t> _sumOnServer; // of the copy there, as far as it is known to be the device's own
     std::optional<double> _changeTime;         // of the player's latest change in this run, in real time
     std::optional<SaveWish> _nextSave;
+    double _nextLook = 0;                   // for changes that nobody has saved, in real time
+    std::string _triedToSave;               // the sum of the player's record when there were some last
     std::optional<LoadKind> _postponedLoad; // until the player is back in the menu; no save passes before
     Cancellation _saveCancellation;
 
@@ -142,6 +144,7 @@ private:
     TwoCopies::Player ReturnCopy(const KeptCopy& kept);
     void ChangePlayer(const KeptCopy& copy);
 
+    void SaveChanges();
     Task<> Save(SaveWish wish);
     Task<bool> Write();
     Task<> Connect();
