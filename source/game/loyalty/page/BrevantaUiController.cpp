@@ -183,7 +183,7 @@ void BrevantaUiController::LmxConnectionCallback(eLmxError error)
     case eLmxError::ACCOUNT_BANNED: return ShowOnly(ErrorBannedPanel);
     case eLmxError::OTP_VERIFICATION_UNSUCCESSFUL:
     case eLmxError::BAD_OTP_ENTRY: return ShowOnly(ErrorOtpPanel);
-    default: break; // perhaps only the login is out of reach: the page's next opening tries it again
+    default: break;
     }
     Show(_signOutButton, LMX::IsLoggedIn());
     ShowOnly(ErrorAccountPanel);
@@ -216,9 +216,10 @@ void BrevantaUiController::StartOver_ButtonClick()
     UpdatePanels(false);
 }
 
+// Perhaps only the login was out of reach: then the member needs no new one.
 void BrevantaUiController::OnErrorPanelClose()
 {
-    UpdatePanels(false);
+    UpdatePanels(LMX::StayLoggedIn());
 }
 
 // Becoming a member
