@@ -27,11 +27,10 @@ std::vector<PointsChangeRequest> Read()
     return Read(Preferences::GetText(Key));
 }
 
-// At once, since a killed game must neither lose a change nor send it twice.
+// It reaches the device with all else that happens in this frame: with the order that was paid, or the player who comes.
 void Write(const std::vector<PointsChangeRequest>& changes)
 {
     Preferences::SetText(Key, Json::Write(changes));
-    Preferences::Save();
 }
 
 // 2024-05-01T13:45:30.1234567+02:00
@@ -95,6 +94,7 @@ KeptPoints::Transaction KeptPoints::GetTransaction(int number)
         change->TransactionId = std::to_string(TakeTransactionId());
         change->TransactionTime = WriteLocalTime();
         Write(all);
+        Preferences::Save(); // first, since a killed game must not send it twice
     }
     return {change->TransactionId, change->TransactionTime};
 }

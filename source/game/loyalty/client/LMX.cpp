@@ -133,6 +133,7 @@ void LMX::Join(const Preferences::Entries& other)
 {
     StoredLogin::Join(other);
     KeptPoints::Join(other);
+    OnPlayerChanged();
 }
 
 bool LMX::IsCurrent(const SharedContext& context)
