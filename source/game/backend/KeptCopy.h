@@ -21,9 +21,9 @@ struct KeptCopy : Preferences::Entries
     Common::CopyOwner GetOwner() const;
     void SetOwner(const Common::CopyOwner& owner);
 
-    static std::vector<KeptCopy> GetAll();
     static std::optional<KeptCopy> Find(const Common::CopyOwner& owner);
     static void Store(const KeptCopy& copy); // in place of its owner's former one
     static void Forget(const Common::CopyOwner& owner);
+    static std::vector<std::string> GetTexts(const std::string& key); // what each player who waits has under it
 };
 }

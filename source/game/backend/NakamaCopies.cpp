@@ -6,6 +6,7 @@
 #include "NakamaHandler.h"
 
 #include "engine/device/Preferences.h"
+#include "game/common/progression/KnowsPlayer.h"
 
 #include <algorithm>
 
@@ -18,12 +19,11 @@ using Common::CopyOwner;
 // and the copy in use is a guest's.
 Task<> NakamaDataManager::FindLogins()
 {
-    std::vector<CopyOwner> owners = {CopyMark::GetOwner()};
-    for (const KeptCopy& copy : KeptCopy::GetAll())
-        owners.push_back(copy.GetOwner());
+    std::vector<std::string> owners = KeptCopy::GetTexts(CopyMark::OWNER_KEY);
+    owners.push_back(CopyMark::GetOwner().ToText());
     std::vector<std::string> unknown;
-    for (const CopyOwner& owner : owners)
-        if (!owner.IsGuest() && !owner.HasLogins())
+    for (const std::string& text : owners)
+        if (const CopyOwner owner(text); !owner.IsGuest() && !owner.HasLogins())
             unknown.push_back(owner.GetAccount());
     if (unknown.empty())
         co_return;
@@ -108,7 +108,10 @@ TwoCopies::Player NakamaDataManager::ReturnCopy(KeptCopy kept)
             OnPlayerExchanged();
     }
     if (owner.IsGuest())
+    {
+        Common::KnowsPlayer::JoinAll(isGuestAhead ? kept : present);
         PayMissingOrders(isGuestAhead ? record : presentRecord);
+    }
     return isGuestAhead && !IsOwnAccount() ? TwoCopies::Player::Guest : TwoCopies::Player::Accounts;
 }
 
@@ -117,7 +120,7 @@ void NakamaDataManager::ChangePlayer(const KeptCopy& copy)
 {
     copy.PutBack();
     _changeTime.reset();
-    OnPlayerChanged();
+    Common::KnowsPlayer::TellAll();
     const Infos infos = GetCopy();
     for (const Info& info : infos)
         if (info.SubscriberKey != infos.front().SubscriberKey)

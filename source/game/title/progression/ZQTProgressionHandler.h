@@ -45,7 +45,6 @@ public:
     VelmoraTalesMetaData GetLocalData() const;
     void UpdateLocalData(VelmoraTalesMetaData record); // replaces all that the device has
     void StoreRecord(VelmoraTalesMetaData record);     // in the preferences, and no more
-    void OnPlayerChanged();                            // what was read of the former one holds no more
     bool HasValueOfName(const std::string& key) const override;
     Task<> PostScore(); // to the world's leaderboard; never fails
 
