@@ -47,10 +47,10 @@ void WriteToPreferences(const EarlierCopy& copy)
 {
     ZQTProgressionHandler& player = *ZQTProgressionHandler::ZQTInstance;
     for (const EarlierCopy::Record& record : copy.Records)
-        if (record.Key != "metadata")
-            Preferences::SetText(record.Key, record.Data);
-        else if (const auto own = VelmoraTalesMetaData::FromJson(record.Data))
+        if (const auto own = VelmoraTalesMetaData::FromJson(record.Data); own && record.Key == "metadata")
             player.StoreRecord(*own);
+        else if (!record.Data.empty())
+            Preferences::SetText(record.Key, record.Data);
     EarlierProgress other;
     Json::Read(copy.OtherProgress, other);
     for (const EarlierProgress::Mode& mode : other.Modes)
