@@ -180,6 +180,22 @@ TEST_P(SignIn, ASecondWayInLeadsToTheSameAccount)
     EXPECT_NE(Hub().GetConnection().Account->AppleId, "");
 }
 
+TEST_P(SignIn, WhoIsKnownToAppleButNotHereIsSavedLikeEverybody)
+{
+    Start();
+    Accounts().SetAuthType(Common::AuthTypes::APPLE);
+    Accounts().SetLoginData(Common::AuthTypes::APPLE, "ann's apple");
+    Connect();
+    EXPECT_FALSE(Accounts().IsGuest());
+    EXPECT_EQ(Accounts().GetAuthType(), Common::AuthTypes::DEVICE);
+    Change(Stars);
+    Save();
+    Pass(1);
+    Start(1);
+    Connect();
+    EXPECT_EQ(GetNumber(), Stars);
+}
+
 // Facebook doesn't answer for one start. The device is let in as a guest, and its copy stays the player's.
 TEST_P(SignIn, AGuestKeepsWhatThePlayerHasAndFindsBack)
 {
