@@ -45,8 +45,11 @@ void AddOrReplace(EventDatas& events, const EventData& data)
 void EventCatalogue::Load(const std::vector<EventFileName>& files)
 {
     for (const std::string& file : files)
-        if (EventData data = EventKinds::Load(file))
-            _localEvents.push_back(std::move(data));
+        if (const EventData data = EventKinds::Load(file))
+        {
+            _localEvents.push_back(data);
+            _originals.push_back(data);
+        }
 }
 
 bool EventCatalogue::MatchesRemote() const
@@ -159,12 +162,15 @@ EventDatas EventCatalogue::GetAll() const
     return all;
 }
 
+// A payment may be approved when the studio has changed the offer.
 std::vector<EventRewardParameter> EventCatalogue::GetGoods(const std::string& iapID, const std::string& productID) const
 {
-    for (const EventData& data : GetAll())
-        if (data->IapID() == iapID)
-            return data->GetGoods(productID);
-    return {};
+    std::vector<EventRewardParameter> goods;
+    for (const EventDatas& events : {GetAll(), _originals})
+        for (const EventData& data : events)
+            if (goods.empty() && data->IapID() == iapID)
+                goods = data->GetGoods(productID);
+    return goods;
 }
 
 const LeaderboardModeCollectionEventData* EventCatalogue::FindRace(const std::string& eventID) const

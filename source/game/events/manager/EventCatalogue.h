@@ -30,6 +30,7 @@ public:
     std::vector<EventRewardParameter> GetGoods(const std::string& iapID, const std::string& productID) const;
 
 private:
+    EventDatas _originals; // the game's own as it came with them
     EventDatas _localEvents;
     EventDatas _overriddenEvents;
     EventDatas _remoteEvents;
