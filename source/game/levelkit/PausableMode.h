@@ -20,28 +20,23 @@ public:
         if (IsOver() || _pauses++ > 0)
             return;
         _previousGameState = std::exchange(CurrentGameState, GameState::PAUSE);
-        HoldPlay();
     }
     void ResumeGame()
     {
         if (_pauses == 0 || --_pauses > 0)
             return;
         CurrentGameState = std::exchange(_previousGameState, GameState::NONE);
-        LetPlayGoOn();
     }
     bool IsPaused() const { return CurrentGameState == GameState::PAUSE; }
     virtual bool IsOver() const = 0;
 
     bool MayUsePowerups() const override
     {
-        return CurrentGameState == GameState::PLAYING && !InGamePowerups::IsAnyAtWork();
+        return CurrentGameState == GameState::PLAYING && !InGamePowerups::IsAnyInUse();
     }
 
 protected:
     GameState _previousGameState = GameState::NONE;
-
-    virtual void HoldPlay() {}
-    virtual void LetPlayGoOn() {}
 
     // A continue.
     void PlayOn()

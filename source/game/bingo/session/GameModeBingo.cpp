@@ -49,8 +49,7 @@ Routine GameModeBingo::LoadAndInitialize()
 {
     LoadLevelIndex();
     LoadTutorials();
-    SetUpPowerups(To(&GameModeBingo::PauseGame), To(&GameModeBingo::ResumeGame),
-                  To(&GameModeBingo::OnBottomPowerupPurchase));
+    SetUpPowerups(To(&GameModeBingo::PauseGame), To(&GameModeBingo::ResumeGame), To(&GameModeBingo::ResumeGame));
     co_await NextFrame{};
 }
 
@@ -101,7 +100,8 @@ void GameModeBingo::CreateSettingsMenu()
 
 void GameModeBingo::UpdateMode(float)
 {
-    RestWhileCovered();
+    if (IsCovered())
+        return;
     switch (CurrentGameState)
     {
     case GameState::INTRO: return UpdateIntro();
@@ -180,7 +180,6 @@ Routine GameModeBingo::DelayedStartTutorial()
         Enter(GameState::PLAYING);
         co_return;
     }
-    PauseNewestBall(true);
     OnTutorialEnd();
 }
 
@@ -192,8 +191,6 @@ void GameModeBingo::OnTutorialEnd()
     if (state == GameState::TUTORIAL && TeachNext(_config->TutorialGameInfo, To(&GameModeBingo::OnTutorialEnd)))
         return;
     Enter(GameState::PLAYING);
-    if (!IsPaused())
-        LetPlayGoOn();
     StartRoutine(UnlockPowerups());
 }
 
@@ -278,35 +275,17 @@ void GameModeBingo::OnPowerupComplete()
     SpecialsManager::Instance->Show();
 }
 
-// Pauses.
-
-void GameModeBingo::LetPlayGoOn()
+bool GameModeBingo::IsCountingDown() const
 {
-    PauseNewestBall(InGamePowerups::HasActivePowerup() ||
-                    CurrentGameState == GameState::TUTORIAL); // whose end lets it go on
+    return !IsPaused() && !IsCovered() && CurrentGameState != GameState::TUTORIAL &&
+           !InGamePowerups::HasActivePowerup();
 }
 
-// What was bought is in the player's hand already, and lets the ball go on once it has worked.
-void GameModeBingo::OnBottomPowerupPurchase()
+// By a notice that nobody can close, or while the player answers a message.
+bool GameModeBingo::IsCovered()
 {
-    ResumeGame();
-}
-
-// A ball's time must not run out behind a notice that nobody can close, nor while the player answers a message.
-void GameModeBingo::RestWhileCovered()
-{
-    if (IsOver())
-        return;
     const StateReverseLookupHandler* location = StateReverseLookupHandler::Instance;
-    const bool isCovered = !World::HasFocus() || (location && location->CoversGame());
-    if (std::exchange(_isCovered, isCovered) != isCovered)
-        isCovered ? PauseGame() : ResumeGame();
-}
-
-void GameModeBingo::PauseNewestBall(bool paused)
-{
-    if (BingoBall* newest = BingoBallsContainer::Instance->GetTopBall())
-        newest->GetStreakTimer().Paused = paused;
+    return !World::HasFocus() || (location && location->CoversGame());
 }
 
 // The end.
@@ -315,7 +294,6 @@ void GameModeBingo::FinishLevel(bool playerWon)
 {
     if (IsOver() || !_config)
         return;
-    _isCovered = false;
     EnterEnd(GameState::ENDGAME);
     _hasWon = playerWon;
     SpecialsManager::Instance->PutDown();

@@ -52,11 +52,10 @@ public:
     void OnUsingPowerup();
     void OnPowerupComplete();
 
-    void OnBottomPowerupPurchase();
-    static void PauseNewestBall(bool paused);
     void OnTutorialEnd();
     void TeachNews(); // what play has brought, while the balls wait
 
+    bool IsCountingDown() const; // the newest ball; not behind a menu or lesson, nor while the player aims a powerup
     bool ShouldAutodraw() const;
     static bool IsGameWon();
     bool IsGameLost() const;
@@ -68,7 +67,6 @@ private:
     Ref<Common::AnimatorStateHandler> _topUIAnimatorStateHandler;
     float _timeInIntro = 1;
     std::shared_ptr<LevelConfigFile> _config;
-    bool _isCovered = false;
     bool _hasWon = false;
 
     // The way into play.
@@ -83,9 +81,7 @@ private:
     void Enter(GameState state); // while paused: once it ends
     void Play();
     void ShowMood() const;
-    void RestWhileCovered();
-    void HoldPlay() override { PauseNewestBall(true); }
-    void LetPlayGoOn() override;
+    static bool IsCovered();
 
     // The end.
     void FinishLevel(bool playerWon);

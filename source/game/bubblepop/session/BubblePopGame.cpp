@@ -150,12 +150,11 @@ void BubblePopGame::OnBoosterComplete()
     CurrentShooterObj->StartShooter(_gameSettings->ShooterCastRadius);
     ProgressionUIController->StartMode();
     ShowMood();
-    Enter(&BubblePopGame::NormalPlayState);
     ShowNews(FindSubjects());
     if (HasMoreToTeach(_config->TutorialGameInfo))
-        StartRoutine(TeachAtRest());
-    else
-        OnTutorialEnd();
+        return Enter(&BubblePopGame::SettleState);
+    Enter(&BubblePopGame::NormalPlayState);
+    OnTutorialEnd();
 }
 
 AT_START(Common::TutorialKit::TutorialTargets::AddEach<DroppingObjectType>() &&
@@ -181,14 +180,14 @@ Common::TutorialKit::TutorialSubjects BubblePopGame::FindSubjects()
     return subjects;
 }
 
-// The ceiling first brings the bubbles to their height, and treats roll to where they stay. Nothing is shot meanwhile.
-Routine BubblePopGame::TeachAtRest()
+// Before a lesson the ceiling brings the bubbles to their height, and treats roll to where they stay.
+void BubblePopGame::SettleState(float)
 {
-    while (LevelControllerObj->StartDelay > 0 || !IsPlayersTurn())
-    {
-        CurrentShooterObj->ResetInputState();
-        co_await NextFrame{};
-    }
+    FeedShooter();
+    FixScreenAspect();
+    if (LevelControllerObj->StartDelay > 0 || !IsReadyToShoot())
+        return;
+    Enter(&BubblePopGame::NormalPlayState);
     OnTutorialEnd();
 }
 
@@ -199,7 +198,6 @@ void BubblePopGame::OnTutorialEnd()
     ActivateSettingsMenu(To(&BubblePopGame::PauseGame), To(&BubblePopGame::ResumeGame));
     if (Common::PowerupManager::Instance)
         Common::PowerupManager::Instance->FinishDoUnlock();
-    _hasBegun = true;
 }
 
 // Play.
@@ -281,15 +279,19 @@ bool BubblePopGame::IsBoardAtRest() const
     return CurrentBubbleController->IsStable() && LevelController::IsStable();
 }
 
-bool BubblePopGame::MayShoot() const
+bool BubblePopGame::IsReadyToShoot() const
 {
-    return CurrentExecutionState == &BubblePopGame::NormalPlayState && CurrentShooterObj->LoadedBubble() &&
-           CurrentShooterObj->HasBubbleLoaded() && IsBoardAtRest();
+    return CurrentShooterObj->LoadedBubble() && CurrentShooterObj->HasBubbleLoaded() && IsBoardAtRest();
+}
+
+bool BubblePopGame::MayUsePowerups() const
+{
+    return CurrentExecutionState == &BubblePopGame::NormalPlayState && IsReadyToShoot();
 }
 
 bool BubblePopGame::IsPlayersTurn() const
 {
-    return MayShoot() && CurrentShooterObj->IsInIdleState();
+    return MayUsePowerups() && CurrentShooterObj->IsInIdleState();
 }
 
 // The end.

@@ -40,7 +40,7 @@ public:
     void EndGame(bool forceWin) override;
     void AddMovesRemaining(int moves) override; // a continue
     int GetMovesRemaining() override { return GetShotsRemaining(); }
-    bool MayUsePowerups() const override { return _hasBegun && MayShoot(); }
+    bool MayUsePowerups() const override;
 
     // While a menu or shop is open. Whatever was going on then goes on.
     void PauseGame();
@@ -78,18 +78,18 @@ private:
     std::shared_ptr<LevelConfigFile> _config;
     std::optional<ExecutionStateFunc> _pausedState; // only while paused
     bool _isLoaded = false;
-    bool _hasBegun = false; // the lessons are over
     bool _isOver = false;
     bool _hasWon = false;
 
     // What a frame does.
     void NoOpState(float) {}
+    void SettleState(float);
     void NormalPlayState(float deltaTime);
     void EndGamePlayerWonState(float);
     void EndGamePlayerLostState(float);
     void EndGameWinState(float);
     void Enter(ExecutionStateFunc state);
-    bool MayShoot() const;
+    bool IsReadyToShoot() const;
     void FeedShooter();
     void EndLevel(bool hasWon);
 
@@ -101,7 +101,6 @@ private:
     bool GiveStartBonuses();
     void OnBoosterComplete();
     static Common::TutorialKit::TutorialSubjects FindSubjects();
-    Routine TeachAtRest();
     void OnTutorialEnd();
     void ShowMood();
 
