@@ -52,6 +52,9 @@ protected:
 
     static Common::StatsCache* GetTally(); // of this level
 
+    // For each frame until then. Once all goals are met nobody can quit, and who is cut off finds the level won; unless a
+    // goal opens again before all has landed.
+    void AwaitWin(bool areGoalsMet, int coinReward);
     // The level is decided. A win is stored and paid at once: nobody loses it who leaves now.
     void Conclude(bool playerWon, int coinReward, const Template& ending);
     // What the player then sees: a celebration, or the offer to go on.
@@ -74,4 +77,5 @@ protected:
 
 private:
     Common::LevelFrame _frame{*this};
+    bool _isWinPromised = false;
 };

@@ -115,6 +115,8 @@ void GameModeBingo::UpdateMode(float)
         SpecialsManager::Instance->AddPowerup(SpecialsManager::SpecialType::GOLDEN_BALL);
     if (CurrentGameState == GameState::PLAYING)
         Play();
+    else if (IsPaused()) // what a powerup sent out goes on below the menu
+        AwaitWin(IsGameWon(), GetCoinReward());
 }
 
 void GameModeBingo::UpdateIntro()

@@ -227,6 +227,8 @@ void BubblePopGame::ResumeGame()
 void BubblePopGame::UpdateMode(float deltaTime)
 {
     CurrentBubbleController->UpdateBubbles(deltaTime);
+    if (_isLoaded && !_isOver)
+        AwaitWin(LevelControllerObj->AreGoalsComplete(), GetCoinReward());
     if (CurrentExecutionState)
         (this->*CurrentExecutionState)(deltaTime);
     else
@@ -333,9 +335,14 @@ void BubblePopGame::EndLevel(bool hasWon)
 {
     _isOver = true;
     _hasWon = hasWon;
-    Conclude(hasWon, _gameSettings->GetCoinReward(_config->GetLevelDifficulty()), *_endGameManagerPrefab);
+    Conclude(hasWon, GetCoinReward(), *_endGameManagerPrefab);
     RunEnding(hasWon, _gameSettings->GoalImages,
               LevelControllerObj->GetGoalStatuses(ProgressionUIController->GetLevelGoalSpritePairs()));
+}
+
+int BubblePopGame::GetCoinReward() const
+{
+    return _gameSettings->GetCoinReward(_config->GetLevelDifficulty());
 }
 
 void BubblePopGame::EndGameWinState(float)

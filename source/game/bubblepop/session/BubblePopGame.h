@@ -92,6 +92,7 @@ private:
     bool IsReadyToShoot() const;
     void FeedShooter();
     void EndLevel(bool hasWon);
+    int GetCoinReward() const;
 
     // The way into play.
     bool LoadConfig();
