@@ -217,13 +217,13 @@ void GameModeSolitaire::TeachNews()
     StartRoutine(TeachSoon());
 }
 
-// The card turns over first.
+// The card turns over first, and a burst that still flies may take it.
 Routine GameModeSolitaire::TeachSoon()
 {
     co_await Seconds{0.4};
-    while (IsPaused())
+    while (IsPaused() || Common::StillCounts::IsAny())
         co_await NextFrame{};
-    ShowNews(FindSubjects()); // some may have gone meanwhile
+    ShowNews(FindSubjects());
     OnTutorialEnd();
 }
 
