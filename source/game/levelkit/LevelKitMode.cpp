@@ -65,9 +65,9 @@ void LevelKitMode::LeaveUnopened()
 
 // Its menu and its powerups.
 
-void LevelKitMode::SetUpPowerups(const Action<>& onOpenShop, const Action<>& onCloseShop, const Action<>& onPurchase)
+void LevelKitMode::SetUpPowerups()
 {
-    _frame.SetUpPowerups(_levelIndex, onOpenShop, onCloseShop, onPurchase);
+    _frame.SetUpPowerups(_levelIndex, Action<>{}, Action<>{}, Action<>{});
 }
 
 void LevelKitMode::CreateSettingsMenu(const Asset<Template>& prefab)
@@ -75,9 +75,9 @@ void LevelKitMode::CreateSettingsMenu(const Asset<Template>& prefab)
     _frame.CreateMenu(prefab, _settingsButton, _uiCamera, uiRoot);
 }
 
-void LevelKitMode::ActivateSettingsMenu(const Action<>& onOpen, const Action<>& onClose)
+void LevelKitMode::ActivateSettingsMenu()
 {
-    _frame.ActivateMenu(To(&LevelKitMode::OnEndGameComplete), onOpen, onClose);
+    _frame.ActivateMenu(To(&LevelKitMode::OnEndGameComplete), {}, {});
 }
 
 void LevelKitMode::CloseControls() const

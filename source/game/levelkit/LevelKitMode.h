@@ -28,6 +28,7 @@ public:
 
     void SkipFanfare();
     void OnEndGameComplete() { RequestQuitToMenu(); }
+    static bool IsPaused() { return Common::LevelFrame::IsOpen(); }
 
 protected:
     Ref<EndGameManager> _endGameManager; // once the level is over
@@ -42,11 +43,11 @@ protected:
     void LeaveUnopened(); // it can't be played
 
     void LoadTutorials();
-    void SetUpPowerups(const Action<>& onOpenShop, const Action<>& onCloseShop, const Action<>& onPurchase);
+    void SetUpPowerups();
 
     // The menu answers once it has been activated.
     void CreateSettingsMenu(const Asset<Template>& prefab);
-    void ActivateSettingsMenu(const Action<>& onOpen, const Action<>& onClose);
+    void ActivateSettingsMenu();
     void CloseControls() const; // what is open must not outlive the level
     void OpenControls() const;  // it goes on after all
 

@@ -49,7 +49,7 @@ Routine GameModeBingo::LoadAndInitialize()
 {
     LoadLevelIndex();
     LoadTutorials();
-    SetUpPowerups(To(&GameModeBingo::PauseGame), To(&GameModeBingo::ResumeGame), To(&GameModeBingo::ResumeGame));
+    SetUpPowerups();
     co_await NextFrame{};
 }
 
@@ -93,14 +93,16 @@ void GameModeBingo::CreateSettingsMenu()
     if (Common::InGameSettingsMenuController::Instance || !Settings || IsOver())
         return;
     LevelKitMode::CreateSettingsMenu(Settings->InGameSettingsPrefab);
-    ActivateSettingsMenu(To(&GameModeBingo::PauseGame), To(&GameModeBingo::ResumeGame));
+    ActivateSettingsMenu();
 }
 
 // The opening.
 
 void GameModeBingo::UpdateMode(float)
 {
-    if (IsCovered())
+    if (IsPaused() && CurrentGameState == GameState::PLAYING) // what a powerup sent out goes on below the menu
+        AwaitWin(IsGameWon(), GetCoinReward());
+    if (IsPaused() || IsCovered())
         return;
     switch (CurrentGameState)
     {
@@ -115,8 +117,6 @@ void GameModeBingo::UpdateMode(float)
         SpecialsManager::Instance->AddPowerup(SpecialsManager::SpecialType::GOLDEN_BALL);
     if (CurrentGameState == GameState::PLAYING)
         Play();
-    else if (IsPaused()) // what a powerup sent out goes on below the menu
-        AwaitWin(IsGameWon(), GetCoinReward());
 }
 
 void GameModeBingo::UpdateIntro()
@@ -124,7 +124,7 @@ void GameModeBingo::UpdateIntro()
     _timeInIntro -= Clock::GetFrameTime();
     if (_timeInIntro > 0)
         return;
-    Enter(GameState::BOOSTS);
+    CurrentGameState = GameState::BOOSTS;
     if (BoostsManager::Instance)
         BoostsManager::Instance->ApplyBoosts();
     MultiboardSelection::Instance->Show();
@@ -136,7 +136,7 @@ void GameModeBingo::BeginPlay()
     ShowNews(FindSubjects());
     if (!HasMoreToTeach(_config->TutorialGameInfo))
         return OnTutorialEnd();
-    Enter(GameState::TUTORIAL);
+    CurrentGameState = GameState::TUTORIAL;
     StartRoutine(DelayedStartTutorial());
 }
 
@@ -145,7 +145,7 @@ void GameModeBingo::TeachNews()
     ShowNews(FindSubjects());
     if (CurrentGameState != GameState::PLAYING || !HasMoreToTeach({}))
         return;
-    Enter(GameState::TUTORIAL);
+    CurrentGameState = GameState::TUTORIAL;
     StartRoutine(DelayedStartTutorial());
 }
 
@@ -179,7 +179,7 @@ Routine GameModeBingo::DelayedStartTutorial()
         co_await NextFrame{};
     if (IsGameWon()) // a gift is no news any more
     {
-        Enter(GameState::PLAYING);
+        CurrentGameState = GameState::PLAYING;
         co_return;
     }
     OnTutorialEnd();
@@ -187,12 +187,12 @@ Routine GameModeBingo::DelayedStartTutorial()
 
 void GameModeBingo::OnTutorialEnd()
 {
-    const GameState state = IsPaused() ? _previousGameState : CurrentGameState;
-    if (state != GameState::TUTORIAL && state != GameState::BOOSTS)
+    if (CurrentGameState != GameState::TUTORIAL && CurrentGameState != GameState::BOOSTS)
         return; // it was another one's end
-    if (state == GameState::TUTORIAL && TeachNext(_config->TutorialGameInfo, To(&GameModeBingo::OnTutorialEnd)))
+    if (CurrentGameState == GameState::TUTORIAL &&
+        TeachNext(_config->TutorialGameInfo, To(&GameModeBingo::OnTutorialEnd)))
         return;
-    Enter(GameState::PLAYING);
+    CurrentGameState = GameState::PLAYING;
     StartRoutine(UnlockPowerups());
 }
 
@@ -256,14 +256,9 @@ void GameModeBingo::IncrementMoves(int moves)
     BingoBallsContainer::Instance->BallsRemaining += moves;
 }
 
-void GameModeBingo::Enter(GameState state)
-{
-    (IsPaused() ? _previousGameState : CurrentGameState) = state;
-}
-
 void GameModeBingo::OnUsingPowerup()
 {
-    Enter(GameState::USING_POWERUP);
+    CurrentGameState = GameState::USING_POWERUP;
     BingoBallsContainer::Instance->Hide();
     SpecialsManager::Instance->Hide();
 }
@@ -272,7 +267,7 @@ void GameModeBingo::OnPowerupComplete()
 {
     if (IsOver())
         return;
-    Enter(GameState::PLAYING);
+    CurrentGameState = GameState::PLAYING;
     BingoBallsContainer::Instance->Show();
     SpecialsManager::Instance->Show();
 }
@@ -296,7 +291,7 @@ void GameModeBingo::FinishLevel(bool playerWon)
 {
     if (IsOver() || !_config)
         return;
-    EnterEnd(GameState::ENDGAME);
+    CurrentGameState = GameState::ENDGAME;
     _hasWon = playerWon;
     SpecialsManager::Instance->PutDown();
     EndLevel(playerWon, GetCoinReward(), Settings->GoalImages);

@@ -17,12 +17,11 @@ enum class GameState
     PLAYING,
     ENDGAME,
     USING_POWERUP, // a special
-    PAUSE,
     BOOSTS,
     INTRO,
     TUTORIAL
 };
-NAMES(GameState, NONE, PLAYING, ENDGAME, USING_POWERUP, PAUSE, BOOSTS, INTRO, TUTORIAL)
+NAMES(GameState, NONE, PLAYING, ENDGAME, USING_POWERUP, BOOSTS, INTRO, TUTORIAL)
 
 // The bingo mode: one level from its cards to its end. Balls are the moves; the next one comes when the newest one has
 // counted down.
@@ -78,7 +77,6 @@ private:
     Routine DelayedCreateSettingsMenu();
     void CreateSettingsMenu();
 
-    void Enter(GameState state); // while paused: once it ends
     void Play();
     void ShowMood() const;
     static bool IsCovered();
@@ -88,6 +86,6 @@ private:
     void ClearTable() override;
 
     FIELDS_OF(PausableMode<GameState>, _topUIAnimatorStateHandler, _timeInIntro)
-    WATCH(_levelIndex, BallTimer, CurrentGameState, _previousGameState, _hasWon)
+    WATCH(_levelIndex, BallTimer, CurrentGameState, _hasWon)
 };
 }

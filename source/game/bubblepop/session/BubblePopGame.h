@@ -42,10 +42,6 @@ public:
     int GetMovesRemaining() override { return GetShotsRemaining(); }
     bool MayUsePowerups() const override;
 
-    // While a menu or shop is open. Whatever was going on then goes on.
-    void PauseGame();
-    void ResumeGame();
-
     bool IsBoardAtRest() const;
     bool IsPlayersTurn() const;             // a bubble is loaded, and may be shot
     bool IsOver() const { return _isOver; } // won or lost, and recorded
@@ -66,7 +62,7 @@ public:
     static const BubblePopGameSettings* GetGameSettings() { return _gameSettings; }
     static int ChooseLevel(int wanted); // after the last one they come again, from the second on; 0 when there is none
 
-    void FanfairOverCallback() { Enter(nullptr); }
+    void FanfairOverCallback() { CurrentExecutionState = nullptr; }
 
 private:
     static inline const BubblePopGameSettings* _gameSettings = nullptr;
@@ -76,7 +72,6 @@ private:
     Ref<Rectangle> _bottomBar; // the playfield stands on it
     Ref<BubblePopLevelDifficultyUISwapper> _levelDifficultyUISwapper;
     std::shared_ptr<LevelConfigFile> _config;
-    std::optional<ExecutionStateFunc> _pausedState; // only while paused
     bool _isLoaded = false;
     bool _isOver = false;
     bool _hasWon = false;
@@ -88,7 +83,6 @@ private:
     void EndGamePlayerWonState(float);
     void EndGamePlayerLostState(float);
     void EndGameWinState(float);
-    void Enter(ExecutionStateFunc state);
     bool IsReadyToShoot() const;
     void FeedShooter();
     void EndLevel(bool hasWon);

@@ -55,8 +55,7 @@ Routine GameModeSolitaire::LoadAndInitialize()
 void GameModeSolitaire::StartMode()
 {
     LoadLevelIndex();
-    SetUpPowerups(To(&GameModeSolitaire::PauseGame), To(&GameModeSolitaire::ResumeGame),
-                  To(&GameModeSolitaire::ResumeGame));
+    SetUpPowerups();
     StartRoutine(DelayedSpawn());
 }
 
@@ -259,7 +258,7 @@ void GameModeSolitaire::OnTutorialEnd()
     if (TeachNext(Config->TutorialGameInfo, To(&GameModeSolitaire::OnTutorialEnd)))
         return;
     if (!std::exchange(_hasBegun, true))
-        ActivateSettingsMenu(To(&GameModeSolitaire::PauseGame), To(&GameModeSolitaire::ResumeGame));
+        ActivateSettingsMenu();
     CurrentGameState = GameState::PLAYING;
     StartRoutine(UnlockPowerups());
 }
@@ -320,7 +319,7 @@ void GameModeSolitaire::FinishLevel(bool playerWon)
 {
     if (IsOver() || !Config)
         return;
-    EnterEnd(playerWon ? GameState::GAMEOVER_WIN : GameState::GAMEOVER_LOSS);
+    CurrentGameState = playerWon ? GameState::GAMEOVER_WIN : GameState::GAMEOVER_LOSS;
     EndLevel(playerWon, GetCoinReward(), Settings->GoalImages);
 }
 
