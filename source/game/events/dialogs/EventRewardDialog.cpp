@@ -161,7 +161,7 @@ void EventRewardDialog::OnDoneDestroyDialog()
     const EventDialogFactory::DoneWithRewards onDone = _onDoneAction;
     const EventRewards rewards = _rewards;
     const EventRewardPresentationType next = _nextRewardPresentationType;
-    DestroyDialog(false);
+    DestroyDialog();
     if (onDone)
         onDone(next, rewards, EventRewardDialogDoneStatus::NONE);
 }

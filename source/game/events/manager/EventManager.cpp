@@ -9,9 +9,11 @@
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/singletons/BecomeInstance.h"
+#include "game/common/ui/pages/MainMenuInputController.h"
 #include "game/events/EventDates.h"
 #include "game/events/icons/X2MultiplierTimer.h"
 #include "game/match3/goals/Match3EventGoalTypes.h"
+#include "game/tutorial/TutorialManager.h"
 
 REGISTER_COMPONENT(Common::EventManager)
 
@@ -100,7 +102,6 @@ void EventManager::SetUpRunningEvents()
     _currentEventUpdateState = EventUpdateState::ActivateRunningEvents;
     _calledRunEventUpdates = false;
     _turns.BeginVisit();
-    TakeMenuInput();
 }
 
 void EventManager::RunEventUpdates()
@@ -114,6 +115,14 @@ void EventManager::PauseEventUpdates(bool onMainMenu)
 {
     _currentEventUpdateState = EventUpdateState::None;
     Log::Info("{} {} MainMenuScene", EventManagerTag, onMainMenu ? "Entering" : "Leaving");
+}
+
+// Only where they can: their dialogs wait for the home page, and for the end of a lesson.
+bool EventManager::HasGiftsToShow() const
+{
+    const MainMenuInputController* menu = MainMenuInputController::Instance;
+    return menu && menu->IsMainMenuOnHomePage() &&
+           !(TutorialManager::Instance && TutorialManager::Instance->IsTutorialRunning) && _turns.HasGiftsToShow();
 }
 
 bool EventManager::IsUpdatingRunningEvents() const
@@ -154,8 +163,7 @@ EventUpdateState EventManager::RunStage()
 
 void EventManager::ActivateRunningEvents()
 {
-    if (_lastGame.ActivateEvents(_lists))
-        DisableMainMenuInput();
+    _lastGame.ActivateEvents(_lists);
     if (X2MultiplierTimer::Instance)
         X2MultiplierTimer::Instance->StartTimer();
     PauseEventUpdates(true);

@@ -16,7 +16,6 @@
 #include "game/common/scenes/LoadingManager.h"
 #include "game/common/scenes/ScenesInBuild.h"
 #include "game/common/ui/Parts.h"
-#include "game/common/ui/pages/MainMenuInputController.h"
 #include "game/common/utilities/Sum.h"
 #include "game/title/progression/StatDescriptions.h"
 #include "game/title/progression/ZQTProgressionHandler.h"
@@ -79,18 +78,6 @@ void MainMenuDebugSceneController::ShowBuild()
     if (text && Json::Read(*text, build))
         Write(_buildInfoText, fmt::format("Build: {} #{}\nCommit Hash: {}", build.cloudBuildTargetName,
                                           build.buildNumber, build.scmCommitId.substr(0, ShownOfCommit)));
-}
-
-void MainMenuDebugSceneController::OnEnabled()
-{
-    if (Common::MainMenuInputController::Instance)
-        Common::MainMenuInputController::Instance->DisableMainMenuInput();
-}
-
-void MainMenuDebugSceneController::OnDisabled()
-{
-    if (Common::MainMenuInputController::Instance)
-        Common::MainMenuInputController::Instance->EnableMainMenuInput();
 }
 
 void MainMenuDebugSceneController::SwitchTabsInternal(int)
