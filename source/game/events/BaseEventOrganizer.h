@@ -148,7 +148,7 @@ public:
                              const std::string& sourceOverride = "", const std::string& subsourceOverride = "");
     void PresentEventRewards();
     virtual std::vector<EventRewardParameter> GetRewardsForPresentation();
-    void QueueRewardPopup();           // again, while another event's waits
+    void QueueRewardPopup();     // again, while another event's waits
     bool IsRewardWaiting() const // for its dialog's turn
     {
         return _currentState == EventState::AcceptingRewards && _presentation.IsWaiting();

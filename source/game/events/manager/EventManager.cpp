@@ -1,6 +1,7 @@
 #include "EventManager.h"
 
 #include "EventManagerTag.h"
+#include "RemovedEvents.h"
 
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
@@ -66,7 +67,7 @@ void EventManager::Initialize(bool reinitialize)
     _catalogue.Load(std::exchange(_localEventFiles, {}));
     _catalogue.ApplyRemote(EventIconDictionary(), EventDialogDictionary());
     UpdateLevelsCompleted();
-    _lists.Load(_catalogue.GetAll(), _totalLevelsCompleted);
+    _lists.Load(RemovedEvents::AddTo(_catalogue.GetAll()), _totalLevelsCompleted);
     _purchases.TryAgain();
     _initialized = true;
 }
