@@ -53,6 +53,7 @@ TEST_F(DialogTest, TheMenuAnswersWhileNoDialogShows)
     Dialog.CloseDialog(); // hidden already: nothing changes
     EXPECT_FALSE(answers());
     other.GetObject().Destroy(); // as when its scene goes
+    Step();
     EXPECT_TRUE(answers());
 
     wasShowing = false;
