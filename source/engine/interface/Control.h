@@ -17,7 +17,7 @@ class Control : public Component
 {
 public:
     bool IsInteractable = true;
-    Cost Costs = Cost::Nothing; // keeps hasty taps from it: see Pointer
+    Cost Costs = Cost::Nothing; // keeps hasty taps from it: see Tap
 
     // Interactable, and so is everything around it.
     bool MayBeUsed() const;

@@ -99,10 +99,10 @@ void Move()
 void End(bool mayClick)
 {
     Control* held = grip.Held;
-    const bool isSwipe = Distance(grip.Start, Input::GetPosition()) > SwipeBegins * Screen::GetSize().X;
-    const bool isMeant = !grip.IsHasty && !(isSwipe && held && held->Costs != Cost::Nothing);
-    const bool clicks = held && mayClick && isMeant && Picking::ControlAt(Input::GetPosition()) == held;
-    if (!isSwipe)
+    const bool isTap = Distance(grip.Start, Input::GetPosition()) < SwipeBegins * Screen::GetSize().X;
+    const bool isMeant = held && !grip.IsHasty && (isTap || held->Costs == Cost::Nothing);
+    const bool clicks = mayClick && isMeant && Picking::ControlAt(Input::GetPosition()) == held;
+    if (isTap)
         grip.Tap.End(clicks && held->MayBeUsed());
     Tell(&Control::Release, clicks);
     grip.Held = nullptr;

@@ -60,12 +60,6 @@ protected:
         Wait(pause);
     }
     static void Wait(double seconds) { Step(static_cast<int>(std::lround(seconds * 60))); }
-    int CountClicks(const std::function<void()>& play)
-    {
-        const int before = _clicks;
-        play();
-        return _clicks - before;
-    }
 };
 }
 
@@ -111,30 +105,32 @@ TEST_F(TapTest, WhatCostsLittleAnswersASecondAfterItAppearedAtAnyPace)
     }
 }
 
-TEST_F(TapTest, AnswersAtOnceWhoeverHasSeenIt)
+TEST_F(TapTest, WhoeverHasSeenItIsAnsweredAtOnce)
 {
     const struct
     {
         const char* Who;
-        std::function<void()> Play;
+        std::function<void()> Before;
         int Clicks;
     } cases[] = {
-        {"reads, and taps once", [] { Wait(0.4), Tap(0.1); }, 1},
-        {"taps before anything can be seen", [] { Wait(0.1), Tap(0.1); }, 0},
-        {"has tapped elsewhere", [] { Tap(0.1, {0, 500}), Wait(0.3), Tap(0.1); }, 1},
-        {"has swiped there before", [] { Wait(0.3), Swipe({0, 300}, 0.1), Swipe({0, -300}, 0.1), Tap(0.1); }, 1},
-        {"swipes across it", [] { Wait(1), Swipe({100, 0}, 0.1); }, 0},
-        {"buys, and pauses before he buys again", [] { Wait(1), Tap(1), Tap(0.1); }, 2},
+        {"reads, and taps once", [] { Wait(0.4); }, 1},          {"can't have seen anything", [] { Wait(0.1); }, 0},
+        {"has tapped elsewhere", [] { Tap(0.4, {0, 500}); }, 1}, {"taps on", [] { Tap(0.3, {0, 20}); }, 0},
+        {"has swiped there", [] { Swipe({0, 300}, 0.4); }, 1},
     };
-    for (const auto& [who, play, clicks] : cases)
+    for (const auto& [who, before, clicks] : cases)
     {
         SCOPED_TRACE(who);
         Wait(1);
-        Canvas& dialog = OpenDialog(Cost::Much);
-        EXPECT_EQ(CountClicks(play), clicks);
-        dialog.GetObject().Destroy();
-        Step();
+        Canvas& offer = OpenDialog(Cost::Much);
+        before();
+        Tap(0.1);
+        EXPECT_EQ(std::exchange(_clicks, 0), clicks);
+        offer.GetObject().Destroy();
     }
+    OpenDialog(Cost::Much);
+    Wait(1);
+    Swipe({100, 0}, 0.1); // is no tap
+    EXPECT_EQ(_clicks, 0);
 }
 
 TEST_F(TapTest, ANeighbourOfWhatWasTappedIsAnotherPlace)
