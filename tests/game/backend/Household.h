@@ -38,6 +38,12 @@ public:
         for (; copy != 0 && (*this)[copy].Owner.empty(); copy = (*this)[copy].Before)
             _copies[static_cast<std::size_t>(copy)].Owner = owner;
     }
+    bool IsGuests(int copy) const // with all that it came from
+    {
+        while (copy != 0 && (*this)[copy].Owner.empty())
+            copy = (*this)[copy].Before;
+        return copy == 0;
+    }
     void Forget(int copy) { _copies[static_cast<std::size_t>(copy)] = {}; } // it was never stored
     void GiveUp(int copy, bool isGivenUp)                                   // with all that it came from
     {
@@ -97,7 +103,7 @@ public:
 
     const Home& At(int device) { return _homes[device]; }
     int GetMostLevels(const std::string& person) const { return _copies.GetMostLevels(person); }
-    bool IsGuests(int copy) const { return _copies[copy].Owner.empty(); }
+    bool IsGuests(int copy) const { return _copies.IsGuests(copy); }
 
     // The copy that the device holds from now on.
     int Change(int device, int levels, const std::string& orders)
