@@ -4,7 +4,6 @@
 
 #include "engine/interface/Pointer.h"
 #include "engine/interface/Tap.h"
-#include "engine/world/World.h"
 
 REGISTER_COMPONENT(InGamePowerups)
 
@@ -24,7 +23,7 @@ void InGamePowerups::UsePowerup(Powerup* powerup)
 
 bool InGamePowerups::IsAnyInUse()
 {
-    return HasActivePowerup() || !World::All<Effect>().empty();
+    return HasActivePowerup() || Effect::IsAny();
 }
 
 // Not by the taps that picked it up, or bought it.
