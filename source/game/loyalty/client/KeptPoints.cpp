@@ -52,9 +52,8 @@ int MakeNumber()
 
 int TakeTransactionId()
 {
-    const std::string key = "LUMISCAPE_TRANSACTION_ID";
-    const int id = Preferences::GetInteger(key, 1);
-    Preferences::SetInteger(key, id + 1);
+    const int id = Preferences::GetInteger(KeptPoints::NextTransactionKey, 1);
+    Preferences::SetInteger(KeptPoints::NextTransactionKey, id + 1);
     Preferences::Save();
     return id;
 }

@@ -11,6 +11,8 @@ namespace ZQ_Lumiscape
 class KeptPoints
 {
 public:
+    static constexpr const char* NextTransactionKey = "LUMISCAPE_TRANSACTION_ID"; // of the device, and never begun anew
+
     // Numbers the change and stores it; without an account it waits until the player signs in to one. One that has a number
     // is here already, or was confirmed.
     static void Add(PointsChangeRequest& change, const std::string& accountNumber);

@@ -6,6 +6,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/InputField.h"
 #include "engine/interface/Text.h"
+#include "game/backend/CopyMark.h"
 #include "game/common/scenes/LoadingManager.h"
 #include "game/common/singletons/BecomeInstance.h"
 #include "game/shop/purchases/IAPDialogsController.h"
@@ -21,6 +22,12 @@ void BrevantaDialogsController::OnDestroyed()
 {
     if (Instance == this)
         Instance = nullptr;
+}
+
+void BrevantaDialogsController::OnPlayerChanged()
+{
+    if (Common::CopyMark::IsOfAnotherPlayer())
+        StopRoutines(); // what waits was the former one's to read
 }
 
 bool BrevantaDialogsController::IsOnValidDialogTargetScene() const

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/world/Component.h"
+#include "game/common/progression/KnowsPlayer.h"
 #include "game/common/scenes/SceneName.h"
 #include "game/loyalty/client/LmxRecords.h"
 
@@ -23,7 +24,7 @@ NAMES(YVDialogType, PointsSuccess, Spinner, BadConnection, Banned, OTP, OTPFaile
 
 // Tells the player what became of loyalty points. The dialogs wait until the player is on the menu and the store has
 // nothing to say; each one that opens ends the spinner.
-class BrevantaDialogsController : public Component
+class BrevantaDialogsController : public Component, public Common::KnowsPlayer
 {
 public:
     using Results = std::vector<ZQ_Lumiscape::PointsChangeResult>;
@@ -40,6 +41,7 @@ public:
 
     bool IsOnValidDialogTargetScene() const;
 
+    void OnPlayerChanged() override;
     void OnCreated() override;
     void OnDestroyed() override;
 

@@ -3,6 +3,7 @@
 #include "engine/core/Json.h"
 #include "engine/world/Clock.h"
 #include "engine/world/World.h"
+#include "game/backend/CopyMark.h"
 #include "game/shop/purchases/IAPManager.h"
 #include "game/shop/purchases/IAPPurchaseRewardAnimationManager.h"
 #include "game/common/scenes/LoadingManager.h"
@@ -145,6 +146,16 @@ std::string PopupManager::GetPopupKey(const BasePopupDialogController& popup) co
                 if (entry.Dialog && entry.Dialog->GetRoot().Name == popup.GetObject().Name)
                     return entry.DialogName;
     return "";
+}
+
+// The store's news is for who has bought.
+void PopupManager::OnPlayerChanged()
+{
+    if (!CopyMark::IsOfAnotherPlayer())
+        return;
+    _queuedIAPDialogs.clear();
+    if (IAPDialogsController::Instance)
+        IAPDialogsController::Instance->CloseAllDialogs();
 }
 
 // Each frame.

@@ -3,6 +3,7 @@
 #include "PopupDialogDictionaryScriptableObject.h"
 #include "PopupOrderingData.h"
 
+#include "game/common/progression/KnowsPlayer.h"
 #include "game/shop/purchases/IAPDialogsController.h"
 
 #include <deque>
@@ -39,7 +40,7 @@ struct PopupOrderData
 // Rewards are always shown. The store's own pages go first, during levels too.
 //
 // The callbacks may outlive what they speak of: let them capture a Ref.
-class PopupManager : public Component
+class PopupManager : public Component, public KnowsPlayer
 {
 public:
     static inline Ref<PopupManager> Instance;
@@ -70,6 +71,7 @@ public:
     bool HasHitCutoffIndex() const { return _hasHitCutoffIndex; }
     std::string GetStatus() const;
 
+    void OnPlayerChanged() override;
     void OnCreated() override;
     void Update() override;
     void OnDestroyed() override;

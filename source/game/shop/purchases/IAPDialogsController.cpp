@@ -70,6 +70,7 @@ std::vector<BasePopupDialogController*> IAPDialogsController::GetDialogs() const
 
 void IAPDialogsController::CloseAllDialogs()
 {
+    _attemptingToShowDialog = false;
     for (BasePopupDialogController* dialog : GetDialogs())
         dialog->CloseDialog();
 }
