@@ -9,6 +9,7 @@
 #include "engine/world/Clock.h"
 #include "engine/world/World.h"
 #include "game/common/modes/GameModeRuntimeManager.h"
+#include "game/common/progression/InGameStats.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/levelframe/InGameSettingsMenuController.h"
@@ -62,7 +63,7 @@ Referee::Belongings Referee::CountBelongings()
     if (!ProgressionHandler::Exists())
         return {};
     const ProgressionHandler& player = *ProgressionHandler::Instance();
-    Belongings now{0, player.GetNumStars(), player.GetNumLives()};
+    Belongings now{0, player.GetNumStars(), player.GetNumLives(), player.GetNumCoins()};
     for (const PuzzleMode* mode : PuzzleMode::GetAll())
         now.LevelsWon += player.GetLevelsCompleted(mode->GetName());
     return now;
@@ -80,6 +81,7 @@ void Referee::Watch()
         JudgeResult();
     JudgeLives(now, former);
     JudgeWin(now);
+    JudgeReward(now, former);
     if (_mode)
         JudgeRest();
     _former = now;
@@ -135,6 +137,21 @@ void Referee::JudgeWin(const Belongings& now) const
         Whistle(fmt::format("{} levels are counted as won, not {}", now.LevelsWon - _atStart.LevelsWon, wins));
     if (now.Stars > _atStart.Stars + wins || (_mode && now.Stars < _atStart.Stars + wins))
         Whistle(fmt::format("it brought {} stars, not {}", now.Stars - _atStart.Stars, wins));
+}
+
+// The player finds in his purse what the level says that he has earned, whenever it was paid.
+void Referee::JudgeReward(const Belongings& now, Result former)
+{
+    if (_result == Result::Won && former != Result::Won)
+    {
+        _coinsBeforeWin = _former.Coins;
+        _coinsEarned = 0;
+    }
+    if (!_hasWon || _framesSinceLevel > TimeToCountUp || !Common::InGameStats::Instance)
+        return;
+    _coinsEarned = std::max(_coinsEarned, Common::InGameStats::Instance->StatsCache.Get(Common::StatDescriptions::NUM_COINS, 0));
+    if (_framesSinceLevel == TimeToCountUp && now.Coins != _coinsBeforeWin + _coinsEarned)
+        Whistle(fmt::format("it brought {} coins, not {}", now.Coins - _coinsBeforeWin, _coinsEarned));
 }
 
 // One is taken before each try, none during it, and a win gives it back. More may grow or be bought at any time.

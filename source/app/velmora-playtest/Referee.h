@@ -31,6 +31,7 @@ private:
         int LevelsWon = 0;
         int Stars = 0;
         int Lives = 0;
+        int Coins = 0;
     };
 
     const CoreKit::PuzzleMode* _mode = nullptr; // whose level is played
@@ -39,6 +40,8 @@ private:
     Result _result = Result::Open;
     Belongings _former;       // in the last frame
     Belongings _atStart;      // of the level
+    int _coinsBeforeWin = 0;
+    int _coinsEarned = 0;     // as the level's own tally says
     int _livesBeforeTry = 0;  // one of them pays for it
     bool _isTryPaid = true;
     bool _hasWon = false;
@@ -57,6 +60,7 @@ private:
     // The rules.
     void JudgeResult() const;
     void JudgeWin(const Belongings& now) const;
+    void JudgeReward(const Belongings& now, Result former);
     void JudgeLives(const Belongings& now, Result former);
     void JudgeRest();
 
