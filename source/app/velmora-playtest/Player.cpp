@@ -154,7 +154,7 @@ void Player::Pass(int frames, bool hasPlayed)
     _framesLeft -= frames;
     _idle = hasPlayed ? 0 : _idle + frames;
     if (_idle > Patience)
-        throw Playtest::Failure("nothing leads on from here");
+        _referee.Whistle("nothing leads on from here");
 }
 
 AT_START(Playtest::AddCommand("play", "SECONDS",

@@ -21,7 +21,7 @@ public:
 
     // For whoever plays, when it is his turn: he picks up every helper that he owns, and puts it back.
     void TryHelpers();
-    static std::vector<const Common::PowerupUI*> GetOwnedHelpers();
+    [[noreturn]] void Whistle(const std::string& what) const; // what was broken, where, and what was touched before
 
 private:
     using Result = CoreKit::PuzzleMode::Result;
@@ -51,6 +51,7 @@ private:
     std::deque<std::string> _touches; // the last ones
 
     static Belongings CountBelongings();
+    static std::vector<const Common::PowerupUI*> GetOwnedHelpers();
 
     void Watch();
     void NoteTouch();
@@ -64,5 +65,4 @@ private:
     void JudgeLives(const Belongings& now, Result former);
     void JudgeRest();
 
-    [[noreturn]] void Whistle(const std::string& what) const;
 };

@@ -6,6 +6,7 @@
 #include "engine/interface/Picking.h"
 #include "engine/testing/Playtest.h"
 #include "engine/world/World.h"
+#include "game/common/modes/GameModeRuntimeManager.h"
 #include "game/common/progression/LoadLevelConfig.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/levelframe/items/PowerupUI.h"
@@ -13,12 +14,14 @@
 using Common::ProgressionHandler;
 using CoreKit::PuzzleMode;
 using CoreKit::Skill;
+using Result = PuzzleMode::Result;
 
 namespace
 {
 constexpr int Boosters = 3;
 constexpr int Helpers = 4;
 constexpr int ManyCoins = 20000;
+constexpr int MostFewMoves = 8;
 constexpr int TimeInMenu = 90; // frames, until it has counted up what the last level brought
 
 // Plays levels from the whole range of a mode in changing moods: wins and loses them, uses helpers or not, looks into
@@ -26,7 +29,8 @@ constexpr int TimeInMenu = 90; // frames, until it has counted up what the last 
 class Wanderer : public Player
 {
 public:
-    explicit Wanderer(const std::string& mode) : Player(mode), _mode(mode)
+    // Without a level, each is another one.
+    Wanderer(const std::string& mode, int level) : Player(mode), _mode(mode), _level(level)
     {
         _ways.insert(_ways.end(), {"ContinueButton", "QuitButton", "QuitConfirmButton", "PowerupBuyButton",
                                    "ConsumableButton", "UsePowerupButton", "TryAgainCloseButton"});
@@ -34,28 +38,41 @@ public:
 
     void Play(int levels)
     {
-        for (int level = 0; level < levels;)
+        ReachMenu();
+        for (int level = 0; level < levels; ++level)
         {
-            if (!IsNextLevelOffered())
-            {
-                GoOn();
-                continue;
-            }
-            Pass(TimeInMenu, true);
             DrawLevel();
             while (!PuzzleMode::FindRunning())
                 GoOn();
-            ++level;
-            _hasTriedHelpers = false;
+            ReachMenu();
         }
-        while (!IsNextLevelOffered())
-            GoOn();
+        Playtest::Print(fmt::format("{}: {} levels, {} times won, {} times lost", _mode, levels, _won, _lost));
     }
 
 private:
     std::string _mode;
+    int _level;
     Skill _skill = Skill::PLAIN;
+    int _movesLeft = 0; // of the next level, where it is to be a short one
     bool _hasTriedHelpers = false;
+    Result _result = Result::Open;
+    int _won = 0;
+    int _lost = 0;
+
+    void ReachMenu()
+    {
+        while (!IsNextLevelOffered())
+        {
+            GoOn();
+            const PuzzleMode* mode = PuzzleMode::FindRunning();
+            const Result result = mode ? mode->GetResult() : Result::Open;
+            if (std::exchange(_result, result) == result)
+                continue;
+            _won += result == Result::Won;
+            _lost += result == Result::Lost;
+        }
+        Pass(TimeInMenu, true);
+    }
 
     static bool Feels(float share) { return Random::Looks().Chance(share); }
 
@@ -65,7 +82,8 @@ private:
         ProgressionHandler& player = *ProgressionHandler::Instance();
         const int levels = Common::LoadLevelConfig::CountLevels(_mode);
         player.SetLevelsCompleted("Match3", std::max(player.GetLevelsCompleted("Match3"), 1));
-        player.SetLevelsCompleted(_mode, Random::Looks().Integer(_mode == "Match3" ? 1 : 0, levels));
+        const int level = Random::Looks().Integer(_mode == "Match3" ? 2 : 1, levels + 1);
+        player.SetLevelsCompleted(_mode, (_level > 0 ? _level : level) - 1);
         player.AddCoins("playtest", ManyCoins - player.GetNumCoins());
         player.UpdateLives("playtest", player.GetMaxLives() - player.GetNumLives());
         for (int number = 1; number <= Boosters; ++number)
@@ -73,13 +91,18 @@ private:
         for (int number = 1; number <= Helpers; ++number)
             player.UpdatePowerup(number, Random::Looks().Integer(0, 3) - player.GetPowerupCount(number));
         _skill = Feels(0.4f) ? Skill::PLAIN : Skill::NEWCOMER;
-        Playtest::Print(fmt::format("{} {}", _mode, player.GetLevelsCompleted(_mode) + 1));
+        _hasTriedHelpers = false;
+        _movesLeft = Feels(0.5f) && _mode != "Solitaire" ? Random::Looks().Integer(1, MostFewMoves) : 0;
     }
 
     Skill GetSkill() const override { return _skill; }
 
     bool FollowsWhim(const PuzzleMode& mode) override
     {
+        // Not with cards: those that lie in the deck stay there.
+        if (const int moves = std::exchange(_movesLeft, 0))
+            while (mode.GetMovesLeft() > moves)
+                CoreKit::GameModeRuntimeManager::PeekMode()->AddMovesRemaining(-1);
         if (mode.IsHelperInHand())
             return Feels(0.3f) && TapSomewhere();
         if (!_hasTriedHelpers && Feels(0.2f))
@@ -126,7 +149,10 @@ private:
     }
 };
 
-AT_START(Playtest::AddCommand("play games", "MODE COUNT",
+AT_START(Playtest::AddCommand("play games", "MODE COUNT [LEVEL]",
                               [](const Playtest::Words& words)
-                              { Wanderer(words[0]).Play(Playtest::ToInteger(words[1])); }));
+                              {
+                                  const int level = words.size() > 2 ? Playtest::ToInteger(words[2]) : 0;
+                                  Wanderer(words[0], level).Play(Playtest::ToInteger(words[1]));
+                              }));
 }
