@@ -141,7 +141,7 @@ void Player::Take(const Control& way)
 {
     const std::string& name = way.GetObject().Name;
     if (name == "ChestCollectButton")
-        _tried.clear(); // the next area may be complete already, and has a chest of its own
+        _tried.clear();                          // the next area may be complete already, and has a chest of its own
     const bool isFirstTry = ++_tried[name] == 1; // a closing dialog may take a second tap
     _won += isFirstTry && name == "LevelCompleteButton";
     Playtest::Tap(Picking::CenterOf(way.GetObject()));

@@ -1,4 +1,5 @@
 #include "Referee.h"
+#include <sstream>
 
 #include "engine/drawing/Screen.h"
 #include "engine/interface/Button.h"
@@ -26,10 +27,11 @@ using CoreKit::PuzzleMode;
 namespace
 {
 constexpr std::size_t TouchesToTell = 15;
-constexpr int TimeToAnswer = 30;    // frames at rest, after which everything answers
-constexpr int LongestWait = 60 * 40; // frames, for the player's turn: no cascade takes longer
+constexpr int TimeToAnswer = 30; // frames at rest, after which everything answers
+constexpr int FramesBetweenLooks = 15;
+constexpr int MostLooksInVain = 3; // what has just ended may hold it for a moment
 constexpr int TimeToSettle = 60 * 5;
-constexpr int TimeToShow = 25;      // frames, for a helper that was touched
+constexpr int TimeToShow = 25; // frames, for a helper that was touched
 
 GameModeInterface* GetInterface()
 {
@@ -112,7 +114,8 @@ void Referee::BeginLevel()
     _atStart = _former;
     _result = Result::Open;
     _framesAtRest = 0;
-    if (!_isTryPaid && ProgressionHandler::Instance()->HasInfiniteTimeExpired(Common::StatDescriptions::INFINITE_LIVES_END_TIME))
+    if (!_isTryPaid &&
+        ProgressionHandler::Instance()->HasInfiniteTimeExpired(Common::StatDescriptions::INFINITE_LIVES_END_TIME))
         Whistle("a level is entered without a life");
 }
 
@@ -149,7 +152,8 @@ void Referee::JudgeReward(const Belongings& now, Result former)
     }
     if (!_hasWon || _framesSinceLevel > TimeToCountUp || !Common::InGameStats::Instance)
         return;
-    _coinsEarned = std::max(_coinsEarned, Common::InGameStats::Instance->StatsCache.Get(Common::StatDescriptions::NUM_COINS, 0));
+    _coinsEarned =
+        std::max(_coinsEarned, Common::InGameStats::Instance->StatsCache.Get(Common::StatDescriptions::NUM_COINS, 0));
     if (_framesSinceLevel == TimeToCountUp && now.Coins != _coinsBeforeWin + _coinsEarned)
         Whistle(fmt::format("it brought {} coins, not {}", now.Coins - _coinsBeforeWin, _coinsEarned));
 }
@@ -176,18 +180,24 @@ void Referee::JudgeRest()
 {
     if (_result == Result::Lost && _mode->AreGoalsMet())
         Whistle("the level was lost, and then its last goal was met");
-    const bool isTurn = _result == Result::Open && _mode->IsPlayersTurn() && !IsTaught();
+    const bool isTurn = _result == Result::Open && _mode->IsPlayersTurn() && !IsTaught() && !_mode->IsHelperInHand();
     _framesAtRest = isTurn ? _framesAtRest + 1 : 0;
-    if (_framesAtRest < TimeToAnswer)
+    if (_framesAtRest % FramesBetweenLooks != 0)
         return;
     if (Common::StillCounts::IsAny())
-    {
         _framesAtRest = 0;
-        return;
-    }
+    const PowerupUI* silent = _framesAtRest > 0 ? FindSilentHelper() : nullptr;
+    _looksInVain = silent ? _looksInVain + 1 : 0;
+    if (_looksInVain > MostLooksInVain)
+        Whistle(fmt::format("{} doesn't answer, while all is at rest", silent->GetObject().Name));
+}
+
+const PowerupUI* Referee::FindSilentHelper()
+{
     for (const PowerupUI* helper : GetOwnedHelpers())
-        if (IsInFront(helper->GetObject()) && !helper->Get<Button>()->MayBeUsed() && !_mode->IsHelperInHand())
-            Whistle(fmt::format("{} doesn't answer, while all is at rest", helper->GetObject().Name));
+        if (IsInFront(helper->GetObject()) && !helper->Get<Button>()->MayBeUsed())
+            return helper;
+    return nullptr;
 }
 
 std::vector<const PowerupUI*> Referee::GetOwnedHelpers()
@@ -238,22 +248,38 @@ void Referee::TryHelpers()
 
 void Referee::NoteTouch()
 {
+    if (!Input::WentDown())
+        return;
     const Vector2 place = Input::GetPosition();
-    if (Input::WentDown())
-    {
-        const Control* control = Picking::ControlAt(place);
-        _touches.push_back(fmt::format("{:.2f} {}", Clock::GetRealTime(),
-                                       control ? control->GetObject().Name : fmt::format("{:.0f} {:.0f}", place.X, place.Y)));
-        if (_touches.size() > TouchesToTell)
-            _touches.pop_front();
-    }
+    const Control* control = Picking::ControlAt(place);
+    const std::string what = control ? control->GetObject().Name : fmt::format("{:.0f} {:.0f}", place.X, place.Y);
+    if (!_touches.empty() && _touches.back().What == what)
+        ++_touches.back().Times;
+    else
+        _touches.push_back({what});
+    if (_touches.size() > TouchesToTell)
+        _touches.pop_front();
 }
 
 void Referee::Whistle(const std::string& what) const
 {
+    if (const char* look = getenv("REFEREE_LOOK")) // SCRATCH
+    {
+        std::istringstream lines(look);
+        for (std::string line; std::getline(lines, line, ';');)
+            try
+            {
+                Playtest::Execute(line);
+            }
+            catch (const std::exception& e)
+            {
+                Playtest::Print(line + ": " + e.what());
+            }
+    }
     std::string touches;
-    for (const std::string& touch : _touches)
-        touches += (touches.empty() ? "" : ", ") + touch;
-    throw Playtest::Failure(fmt::format("{} ({} level {}). The last touches: {}", what,
-                                        _mode ? _mode->GetName() : "no", _level, touches));
+    for (const Touch& touch : _touches)
+        touches += (touches.empty() ? "" : ", ") + touch.What +
+                   (touch.Times > 1 ? fmt::format(" ({} times)", touch.Times) : "");
+    throw Playtest::Failure(
+        fmt::format("{} ({} level {}). The last touches: {}", what, _mode ? _mode->GetName() : "no", _level, touches));
 }

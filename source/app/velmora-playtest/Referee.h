@@ -26,6 +26,11 @@ public:
 private:
     using Result = CoreKit::PuzzleMode::Result;
     static constexpr int TimeToCountUp = 60; // frames in which the menu takes over what a level brought
+    struct Touch
+    {
+        std::string What; // a control's name, or a point of the screen
+        int Times = 1;
+    };
     struct Belongings
     {
         int LevelsWon = 0;
@@ -38,17 +43,18 @@ private:
     int _level = 0;
     bool _isRandomLevel = false;
     Result _result = Result::Open;
-    Belongings _former;       // in the last frame
-    Belongings _atStart;      // of the level
+    Belongings _former;  // in the last frame
+    Belongings _atStart; // of the level
     int _coinsBeforeWin = 0;
-    int _coinsEarned = 0;     // as the level's own tally says
-    int _livesBeforeTry = 0;  // one of them pays for it
+    int _coinsEarned = 0;    // as the level's own tally says
+    int _livesBeforeTry = 0; // one of them pays for it
     bool _isTryPaid = true;
     bool _hasWon = false;
     bool _isInMenu = false;
     int _framesSinceLevel = TimeToCountUp + 1;
     int _framesAtRest = 0;
-    std::deque<std::string> _touches; // the last ones
+    int _looksInVain = 0;       // for a helper that answers
+    std::deque<Touch> _touches; // the last ones
 
     static Belongings CountBelongings();
     static std::vector<const Common::PowerupUI*> GetOwnedHelpers();
@@ -64,5 +70,5 @@ private:
     void JudgeReward(const Belongings& now, Result former);
     void JudgeLives(const Belongings& now, Result former);
     void JudgeRest();
-
+    static const Common::PowerupUI* FindSilentHelper();
 };

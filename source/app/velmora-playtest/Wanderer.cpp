@@ -53,7 +53,8 @@ private:
     std::string _mode;
     int _level;
     Skill _skill = Skill::PLAIN;
-    int _movesLeft = 0; // of the next level, where it is to be a short one
+    int _movesLeft = 0;       // of the next level, where it is to be a short one
+    bool _isHeedless = false; // taps anywhere
     bool _hasTriedHelpers = false;
     Result _result = Result::Open;
     int _won = 0;
@@ -91,6 +92,7 @@ private:
         for (int number = 1; number <= Helpers; ++number)
             player.UpdatePowerup(number, Random::Looks().Integer(0, 3) - player.GetPowerupCount(number));
         _skill = Feels(0.4f) ? Skill::PLAIN : Skill::NEWCOMER;
+        _isHeedless = Feels(0.25f);
         _hasTriedHelpers = false;
         _movesLeft = Feels(0.5f) && _mode != "Solitaire" ? Random::Looks().Integer(1, MostFewMoves) : 0;
     }
@@ -111,6 +113,8 @@ private:
             _referee.TryHelpers();
             return true;
         }
+        if (_isHeedless && Feels(0.5f))
+            return TapSomewhere();
         if (Feels(0.03f))
             return TapSome<Common::PowerupUI>();
         if (Feels(0.01f))

@@ -146,7 +146,10 @@ public:
         return mode->HasWon() ? Result::Won : Result::Lost;
     }
 
-    bool AreGoalsMet() const override { return GoalsManager::Instance && GoalsManager::Instance->AreAllGoalsComplete(); }
+    bool AreGoalsMet() const override
+    {
+        return GoalsManager::Instance && GoalsManager::Instance->AreAllGoalsComplete();
+    }
     int GetMovesLeft() const override { return GameModeBingo::Instance->GetMovesRemaining(); }
     bool IsHelperInHand() const override
     {
