@@ -27,6 +27,12 @@ constexpr int Tries = 4;
 constexpr int Hesitation = 60 * 10;
 constexpr int Patience = 60 * 60; // frames
 
+// By a dialog: the mode waits for the player, who has to answer that first.
+bool IsBoardCovered()
+{
+    return !Picking::At(Screen::GetSize() / 2).empty();
+}
+
 // Short of stars, the way to the next area only tells how to get them.
 bool LeadsOn(const Control& control)
 {
@@ -113,7 +119,7 @@ void Player::GoOn()
         return Pass(FramesBetweenTaps, true);
     }
     PuzzleMode* mode = PuzzleMode::FindRunning();
-    if (mode && mode->IsPlayersTurn())
+    if (mode && mode->IsPlayersTurn() && !IsBoardCovered())
     {
         if (FollowsWhim(*mode))
             return Pass(2, false);
@@ -148,11 +154,13 @@ void Player::Take(const Control& way)
     Pass(FramesBetweenTaps, true);
 }
 
+// Moves and whims have taken their time, too.
 void Player::Pass(int frames, bool hasPlayed)
 {
     Playtest::RunFrames(frames);
-    _framesLeft -= frames;
-    _idle = hasPlayed ? 0 : _idle + frames;
+    const long passed = Clock::GetFrame() - std::exchange(_lastFrame, Clock::GetFrame());
+    _framesLeft -= passed;
+    _idle = hasPlayed ? 0 : _idle + passed;
     if (_idle > Patience)
         _referee.Whistle("nothing leads on from here");
 }

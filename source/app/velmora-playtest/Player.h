@@ -2,6 +2,8 @@
 
 #include "Referee.h"
 
+#include "engine/world/Clock.h"
+
 #include <map>
 
 class Control;
@@ -36,8 +38,9 @@ protected:
 private:
     int _won = 0;
     int _movesLeft = 0;
-    int _idle = 0;
+    long _idle = 0; // frames, as all of these
     long _framesLeft = 0;
+    long _lastFrame = Clock::GetFrame();
     std::map<std::string, int> _tried; // since the last move
 
     std::size_t Rank(const Control& control) const;

@@ -184,7 +184,7 @@ void Referee::JudgeRest()
     _framesAtRest = isTurn ? _framesAtRest + 1 : 0;
     if (_framesAtRest % FramesBetweenLooks != 0)
         return;
-    if (Common::StillCounts::IsAny())
+    if (_framesAtRest > 0 && Common::StillCounts::IsAny())
         _framesAtRest = 0;
     const PowerupUI* silent = _framesAtRest > 0 ? FindSilentHelper() : nullptr;
     _looksInVain = silent ? _looksInVain + 1 : 0;

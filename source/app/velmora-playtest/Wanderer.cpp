@@ -32,7 +32,7 @@ public:
     // Without a level, each is another one.
     Wanderer(const std::string& mode, int level) : Player(mode), _mode(mode), _level(level)
     {
-        _ways.insert(_ways.end(), {"ContinueButton", "QuitButton", "QuitConfirmButton", "PowerupBuyButton",
+        _ways.insert(_ways.end(), {"ContinueButton", "QuitButton", "QuitConfirmButton", "PowerupBuyButton", "BuyButton",
                                    "ConsumableButton", "UsePowerupButton", "TryAgainCloseButton"});
     }
 
