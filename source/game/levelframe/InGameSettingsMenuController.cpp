@@ -166,7 +166,7 @@ void InGameSettingsMenuController::SkinButtonBacking(SettingsButtonType targetBu
 
 bool InGameSettingsMenuController::IsOpen() const
 {
-    return _parent && _parent->IsActiveSelf();
+    return _parent && _parent->IsActiveSelf() && !_isClosing;
 }
 
 void InGameSettingsMenuController::OnOpenSettings()
@@ -186,7 +186,7 @@ void InGameSettingsMenuController::OnOpenSettings()
 
 void InGameSettingsMenuController::OnCloseSettings()
 {
-    if (!IsOpen() || _isClosing)
+    if (!IsOpen())
         return;
     _isClosing = true;
     SetButtonsInteractable(false);

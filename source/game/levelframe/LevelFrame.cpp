@@ -4,7 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/interface/Rectangle.h"
-#include "game/common/modes/GameModeInterface.h"
+#include "game/common/modes/GameModeRuntimeManager.h"
 #include "game/common/progression/ProgressionHandler.h"
 
 namespace Common
@@ -61,5 +61,11 @@ void LevelFrame::Close()
         InGameSettingsMenuController::Instance->OnCloseSettings();
     if (PowerupManager::Instance)
         PowerupManager::Instance->CloseShop();
+}
+
+std::string LevelFrame::GetTitle(const std::string& prefix, int level, const std::string& randomModeName)
+{
+    const CoreKit::GameModeInterface* mode = CoreKit::GameModeRuntimeManager::PeekMode();
+    return mode && mode->IsRandomLevel() ? randomModeName : prefix + " " + std::to_string(level);
 }
 }

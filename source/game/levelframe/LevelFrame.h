@@ -39,6 +39,9 @@ public:
 
     static void Close(); // what is open must not outlive the level
 
+    // How its dialogs are headed: "Level 12", or by the jam session that it belongs to.
+    static std::string GetTitle(const std::string& prefix, int level, const std::string& randomModeName);
+
 private:
     CoreKit::GameModeInterface& _mode;
     Ref<Button> _settingsButton;

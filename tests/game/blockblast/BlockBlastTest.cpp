@@ -5,6 +5,7 @@
 #include "game/blockblast/BlockBlastHandlePlayerClicks.h"
 #include "game/blockblast/BlockBlastInGameDebugController.h"
 #include "game/blockblast/GameModeBlockBlast.h"
+#include "game/match3/consumables/ConsumableType.h"
 #include "game/match3/goals/GoalsManager.h"
 #include "game/match3/matching/NoMovesRemainingCalculator.h"
 #include "game/match3/obstacles/Obstacle.h"
@@ -196,7 +197,7 @@ TEST_F(BlockBlastTest, TheDevelopersPanelLogsDownwardsAndLetsThePlayerGoOn)
 {
     LoadRows({"...", "...", "..."});
     Object::Create(*Asset<Template>("blockblast/developer_tools"), World::Find("DeveloperTools"));
-    Step();
+    StepUntilPlayersTurn();
     auto& panel = *BlockBlastInGameDebugController::Instance;
     for (int line = 1; line <= 20; ++line)
         panel.LogMessage("", std::to_string(line), Common::MessageType::NONE);
@@ -206,7 +207,8 @@ TEST_F(BlockBlastTest, TheDevelopersPanelLogsDownwardsAndLetsThePlayerGoOn)
     EXPECT_EQ(lines.back()->Get<Text>()->Content, "-20");
 
     panel.OpenMagicFingerSelect();
-    Match3::HandlePlayerClicks::Instance->OnPauseGame();
+    Match3::HandlePlayerClicks::Instance->SelectConsumable(static_cast<int>(Match3::ConsumableType::HAMMER));
+    EXPECT_FALSE(Match3::HandlePlayerClicks::Instance->IsAtRest());
     panel.OpenMagicFingerSelect();
     EXPECT_TRUE(Match3::HandlePlayerClicks::Instance->IsAtRest());
 }

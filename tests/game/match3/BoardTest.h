@@ -7,6 +7,7 @@
 #include "game/match3/board/Board.h"
 #include "game/match3/board/BoardView.h"
 #include "game/match3/board/LevelConfigFile.h"
+#include "game/match3/input/HandlePlayerClicks.h"
 #include "game/match3/pieces/Piece.h"
 #include "game/match3/session/GameModeBase.h"
 
@@ -82,6 +83,15 @@ protected:
         }
         ADD_FAILURE() << "the board never comes to rest";
         return atMost;
+    }
+    // Past the board's entrance and whatever else keeps the player's hand off.
+    static void StepUntilPlayersTurn()
+    {
+        const auto isHisTurn = []
+        { return Match3::HandlePlayerClicks::Instance->IsAtRest() && GetBoard().IsBoardAtRest(); };
+        for (int frame = 0; frame < 600 && !isHisTurn(); ++frame)
+            Step();
+        ASSERT_TRUE(Match3::HandlePlayerClicks::Instance->IsAtRest());
     }
     // Tiles and pieces name each other, and each piece is seen where it stands.
     static void ExpectFullAndInOrder()

@@ -14,7 +14,7 @@ protected:
     void Use(ConsumableType type, Tile& target)
     {
         auto& input = dynamic_cast<Match3HandlePlayerClicks&>(*HandlePlayerClicks::Instance);
-        input.OnResumeGame();
+        StepUntilPlayersTurn();
         input.SelectConsumable(static_cast<int>(type));
         ASSERT_EQ(input.GetInputState(), "CONSUMABLE_SELECTED");
         input.UseConsumable(&target);

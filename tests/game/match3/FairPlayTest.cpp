@@ -6,6 +6,7 @@
 #include "game/levelframe/items/PowerupShopPopup.h"
 #include "game/levelframe/items/PowerupUI.h"
 #include "game/levelframe/InGameSettingsMenuController.h"
+#include "game/match3/ending/EndGameManager.h"
 #include "game/match3/goals/GoalsManager.h"
 #include "game/match3/input/Match3HandlePlayerClicks.h"
 #include "game/match3/matching/NoMovesRemainingCalculator.h"
@@ -23,12 +24,6 @@ protected:
     static Match3HandlePlayerClicks& GetInput()
     {
         return dynamic_cast<Match3HandlePlayerClicks&>(*HandlePlayerClicks::Instance);
-    }
-    static void StepUntilPlayersTurn()
-    {
-        for (int frame = 0; frame < 600 && !(GetInput().IsAtRest() && GetBoard().IsBoardAtRest()); ++frame)
-            Step();
-        ASSERT_TRUE(GetInput().IsAtRest());
     }
     static Vector2 ToPixel(const Tile& tile)
     {
@@ -170,8 +165,8 @@ TEST_F(FairPlay, AfterTheLastGoalNothingCanBePressedAndWhatIsOpenCloses)
     ASSERT_EQ(GetInput().GetInputState(), "CONSUMABLE_SELECTED");
     win();
     expectNothingToPress();
+    EndGameManager::Instance->Hide();
     GetMode().ReloadGame();
-    Step(120);
     StepUntilPlayersTurn();
     EXPECT_TRUE(std::ranges::any_of(World::All<Button>(), &Button::MayBeUsed));
 }

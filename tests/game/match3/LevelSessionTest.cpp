@@ -31,9 +31,7 @@ protected:
     {
         Random::Seed(7);
         Load(LevelText);
-        for (int frame = 0; frame < 300 && !HandlePlayerClicks::Instance->IsAtRest(); ++frame)
-            Step();
-        ASSERT_TRUE(HandlePlayerClicks::Instance->IsAtRest());
+        StepUntilPlayersTurn();
     }
 
     static GameModeMatch3& GetMode() { return *GameModeMatch3::Instance; }

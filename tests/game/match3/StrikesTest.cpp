@@ -124,7 +124,6 @@ Match3HandlePlayerClicks& Hand()
 
 void Use(ConsumableType type)
 {
-    Hand().OnResumeGame();
     Hand().SelectConsumable(static_cast<int>(type));
     Hand().UseConsumable(Board::Instance->GetTile(Target));
 }
@@ -186,7 +185,7 @@ protected:
                               "AvailableGems": ["{}", "{}", "{}"], "Goals": [{{"_goalType": {}, "_threshold": 99}}]}})",
                          pieces, floor, colors[0], colors[1], colors[2], static_cast<int>(goal)));
         Automatcher::Instance->SetEnabled(false);
-        Step(60);
+        StepUntilPlayersTurn();
     }
 
     static void Play(const Strike& strike)

@@ -47,7 +47,8 @@ public:
     virtual int GetMovesRemaining() { return 0; } // or shots, balls, cards: what ends the level when it runs out
     virtual void ReloadGame() = 0;
 
-    // Whether play waits for the player. The row of powerups asks in every frame: nobody switches it.
+    // Whether play waits for the player, so that he may use a powerup or buy one. The row of them asks in every frame.
+    // The answer doesn't depend on the finger: a press on a button must not switch it off.
     virtual bool MayUsePowerups() const { return false; }
     virtual bool IsRandomLevel() const { return false; } // all are done, and this one has come back
 
@@ -55,7 +56,7 @@ public:
     void RequestQuitToMenu();
 
     // The level as reports name it: counted from 1, negative for a random one.
-    int GetCurrentLevel(const std::string& gameMode);
+    static int GetCurrentLevel(const std::string& gameMode);
     void SendLevelStartAnalytics();
     void SendLevelCompleteAnalytics();
     void SendLevelLostAnalytics();

@@ -46,7 +46,7 @@ public:
     bool IsSoundEffectsOn = true;
     bool IsHapticsOn = true;
 
-    void PlayAtStart(SoundType type);
+    void PlayAtStart(SoundType type); // what plays already goes on
     bool HasSound(const std::string& id) const;
     float GetSoundClipLength(const std::string& id) const; // warns of an unknown one
     float GetSoundLength(const std::string& id) const;

@@ -4,6 +4,7 @@
 #include "engine/interface/CanvasGroup.h"
 #include "engine/interface/LayoutGroup.h"
 #include "engine/interface/Text.h"
+#include "engine/interface/Texts.h"
 
 #include <algorithm>
 
@@ -55,7 +56,7 @@ void Write(Text* label, std::string content)
 
 void Write(Text* label, int number)
 {
-    Write(label, std::to_string(number));
+    Write(label, Texts::Number(number));
 }
 
 void SetUsable(Button* button, bool usable)

@@ -17,7 +17,7 @@ void ShowOnlyChild(Object* parent, int index);
 // Smaller, when the row or column of its children is longer than it.
 void ShrinkToFit(Object& list);
 void Write(Text* label, std::string content);
-void Write(Text* label, int number); // plain digits
+void Write(Text* label, int number); // 1,000
 // One that can't be used is pale, if it has a CanvasGroup.
 void SetUsable(Button* button, bool usable);
 }

@@ -180,6 +180,11 @@ void EventManager::SaveLastLevelEventProgress(const std::string& levelDifficulty
     _lastGame.Save(_running.GetCollectedGoals(), levelDifficulty, isDouble);
 }
 
+void EventManager::ForgetLastLevelEventProgress()
+{
+    _lastGame.Save({}, "", false);
+}
+
 void EventManager::SaveIAPResults(const std::string& iapID, bool success, const std::string& productID)
 {
     _purchases.Add(iapID, success, productID);

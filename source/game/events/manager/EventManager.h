@@ -56,6 +56,7 @@ public:
     // Levels.
     void PrepareForInGameEvents();                                       // one is about to begin
     void SaveLastLevelEventProgress(const std::string& levelDifficulty); // it was won
+    void ForgetLastLevelEventProgress();                                 // it goes on after all
     const EventLastGameProgressData* LastGameProgressDataInstance() const { return _lastGame.GetShown(); }
     int GetRunCount(const std::string& eventID) const { return _eventRunCount.GetRunCount(eventID); }
     void CountRun(const std::string& eventID) { _eventRunCount.AddRun(eventID); }

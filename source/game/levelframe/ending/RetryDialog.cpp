@@ -1,7 +1,7 @@
 #include "RetryDialog.h"
 
+#include "game/levelframe/LevelFrame.h"
 #include "game/levelframe/items/BoosterToggle.h"
-#include "game/common/modes/GameModeRuntimeManager.h"
 #include "game/common/modes/PuzzleMode.h"
 #include "game/common/progression/ProgressionHandler.h"
 
@@ -36,9 +36,7 @@ void RetryDialog::Show(const Action<>& tryAgainCallback, const Action<>& cancelC
     _cancelCallback = cancelCallback;
     _tryAgainButton->OnClick.Add(this, &RetryDialog::OnTryAgain);
     _cancelButton->OnClick.Add(this, &RetryDialog::OnCancel);
-    const CoreKit::GameModeInterface* mode = CoreKit::GameModeRuntimeManager::PeekMode();
-    _levelText->SetContent(mode && mode->IsRandomLevel() ? _randomModeName
-                                                         : _levelPrefix + " " + std::to_string(_currLevel));
+    _levelText->SetContent(LevelFrame::GetTitle(_levelPrefix, _currLevel, _randomModeName));
     Show();
     ShowDifficulty();
     if (_boosterShopPopup)

@@ -15,6 +15,7 @@ public:
     virtual void DoDelayedBoosts() = 0;
     virtual void UseBoost(int boostNum, int numToUse) = 0;
     virtual void OnCompleteSpawn(); // once they all stand
+    virtual bool IsPlacing() const { return false; } // the player waits meanwhile
 
     template <class Owner, class Base>
     void OnCompleteSpawnAddListener(Owner* owner, void (Base::*callback)())

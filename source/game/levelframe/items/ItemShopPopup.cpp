@@ -77,6 +77,11 @@ void ItemShopPopup::CloseAll()
         OnClose();
 }
 
+bool ItemShopPopup::IsOpen() const
+{
+    return GetObject().IsActiveSelf() || (_instantiatedShopDialog && _instantiatedShopDialog->IsDialogShowing());
+}
+
 void ItemShopPopup::ShowCoinCount(bool shown)
 {
     if (_animator)

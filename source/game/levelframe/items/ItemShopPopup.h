@@ -24,6 +24,7 @@ public:
     const BoosterOrPowerupInfo* GetItemInfo(int numKey) const { return FindItem(_itemInfos, numKey); }
     virtual void CloseCoinShop(); // bound to the coin shop's closing
     void CloseAll();              // the coin shop too, whichever is open
+    bool IsOpen() const;          // either
     void OnCreated() override;
 
 protected:

@@ -47,9 +47,10 @@ void PowerupManager::LateUpdate()
     const TutorialManager* lesson = TutorialManager::Instance;
     const bool isTaught = lesson && lesson->IsTutorialRunning;
     const CoreKit::GameModeInterface* mode = CoreKit::GameModeRuntimeManager::PeekMode();
-    const bool isFree = isTaught ? !lesson->GetButtonActionTriggerName().empty() : mode && mode->MayUsePowerups();
+    const bool mayUse = isTaught ? lesson->CompareTriggerType(Common::TutorialKit::TriggerType::BUTTON)
+                                 : mode && mode->MayUsePowerups();
     for (const Ref<PowerupUI>& button : _powerupSelectables)
-        button->SetUsable(isFree && (!isTaught || button->IsNew()));
+        button->SetUsable(mayUse && (!isTaught || button->IsNew()));
 }
 
 void PowerupManager::CreateShop()
@@ -85,6 +86,11 @@ std::vector<const PowerupUI*> PowerupManager::GetNewPowerups() const
         if (button->IsNew())
             unlocked.push_back(button);
     return unlocked;
+}
+
+bool PowerupManager::IsShopOpen() const
+{
+    return _powerupShopPopup && _powerupShopPopup->IsOpen();
 }
 
 void PowerupManager::CloseShop()

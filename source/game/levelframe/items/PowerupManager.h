@@ -7,13 +7,14 @@ class Camera;
 
 namespace Common
 {
-// The row of powerup buttons in a level. It asks the mode whether they may be used; a lesson hands out what is new.
+// The row of powerup buttons in a level. Nobody switches it on or off: it asks in every frame whether the powerups may be
+// used. The mode answers, by MayUsePowerups; only during a lesson the row gives out just what is new.
 class PowerupManager : public Component
 {
 public:
     static inline Ref<PowerupManager> Instance;
 
-    // The level waits while the shop is open: the mode pauses and resumes in the two events.
+    // The level waits while the shop is open: the mode asks, or pauses and resumes in the two events.
     void Setup(const BoosterAndPowerupGameModeLibrary& settings, int currLevel, const Action<>& onOpenEvent,
                const Action<>& onCloseEvent, const Asset<Template>& powerupShopPrefab = {},
                const Asset<Picture>& addButtonSprite = {}, const Action<>& onPurchaseEvent = {});
@@ -23,6 +24,7 @@ public:
     void ConsumePowerup(int powerupNum, int numToUse);    // a free one costs nothing
     void FinishDoUnlock();                                // once powerups may be used
     std::vector<const PowerupUI*> GetNewPowerups() const; // unlocked by this level
+    bool IsShopOpen() const;
     void CloseShop();                                     // when the level ends under it
     void OnIAPUpdateUI();                                 // after a purchase in the store
 

@@ -35,9 +35,9 @@ void PowerupShopPopup::OnPurchase()
     player.UpdatePowerup(_currItemInfo->NumKey, _currItemInfo->QuickBuyAmount);
     player.SpendCoins(_currItemInfo->ItemID, _currItemInfo->QuickBuyCost, "powerup shop");
     const Action<> bought = std::exchange(_onPurchaseEvent, {});
-    _onCloseEvent(); // first, for a game that still waits can't arm what was bought
-    bought();
     Hide();
+    _onCloseEvent();
+    bought(); // last, for a game that still waits can't arm it
     ProgressionHandler::SavePlayerToCloud();
 }
 

@@ -6,7 +6,6 @@
 #include "engine/core/Log.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/match3/board/Board.h"
-#include "game/match3/input/HandlePlayerClicks.h"
 
 REGISTER_COMPONENT(Match3::Match3BoostManager)
 
@@ -31,7 +30,6 @@ void Match3BoostManager::OnCreated()
 
 void Match3BoostManager::StartBoosts(const std::vector<std::string>& allBoosts)
 {
-    HandlePlayerClicks::Instance->OnPauseGame();
     // Those that still wait for a tile are paid for too.
     _allBoosts.insert(_allBoosts.end(), allBoosts.begin(), allBoosts.end());
     if (_allBoosts.empty())
@@ -46,12 +44,9 @@ void Match3BoostManager::StartBoosts(const std::vector<std::string>& allBoosts)
     }
     const std::vector<Ref<Tile>> tiles = DrawTiles();
     if (tiles.empty())
-    {
-        WaitForTiles();
-        return HandlePlayerClicks::Instance->OnResumeGame();
-    }
+        return WaitForTiles();
     _waitForValidTile = false;
-    StartRoutine(Place(tiles, true));
+    _work = StartRoutine(Place(tiles, true));
 }
 
 void Match3BoostManager::WaitForTiles()
@@ -67,10 +62,8 @@ std::vector<Ref<Tile>> Match3BoostManager::DrawTiles() const
 
 void Match3BoostManager::DoDelayedBoosts()
 {
-    if (!_waitForValidTile || _wait.IsRunning())
-        return;
-    HandlePlayerClicks::Instance->OnPauseGame();
-    _wait = StartRoutine(PlaceWhenAtRest());
+    if (_waitForValidTile && !IsPlacing())
+        _work = StartRoutine(PlaceWhenAtRest());
 }
 
 Routine Match3BoostManager::PlaceWhenAtRest()
@@ -78,10 +71,7 @@ Routine Match3BoostManager::PlaceWhenAtRest()
     co_await BonusPlacing::WaitForRest();
     const std::vector<Ref<Tile>> tiles = DrawTiles();
     if (tiles.empty())
-    {
-        HandlePlayerClicks::Instance->OnResumeGame();
-        co_return;
-    }
+        co_return; // until a later move
     _waitForValidTile = false;
     co_await Place(tiles, false);
 }

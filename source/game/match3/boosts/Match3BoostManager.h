@@ -26,6 +26,7 @@ public:
     void DoDelayedBoosts() override; // after each move of the player
     void OnCompleteSpawn() override;
     void UseBoost(int boostNum, int numToUse) override;
+    bool IsPlacing() const override { return _work.IsRunning(); }
     void Reset(); // for a fresh attempt
     void OnBoardCleared() override { Reset(); }
 
@@ -37,7 +38,7 @@ private:
                                                 {"NUM_BOOST3", PieceType::DISCO}};
     double _delayBetweenSpawns = 0.25;
     bool _waitForValidTile = false;
-    RoutineHandle _wait; // two moves may land before the board rests: one wait is enough
+    RoutineHandle _work; // two moves may land before the board rests: one wait is enough
 
     std::vector<Ref<Tile>> DrawTiles() const;
     void WaitForTiles();

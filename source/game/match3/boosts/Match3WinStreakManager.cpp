@@ -11,7 +11,6 @@
 #include "game/match3/board/Board.h"
 #include "game/match3/board/LevelConfigFile.h"
 #include "game/match3/ending/LevelCompleteDialog.h"
-#include "game/match3/input/HandlePlayerClicks.h"
 #include "game/match3/pieces/IntSpriteLibrarySwapper.h"
 
 #include <algorithm>
@@ -39,8 +38,7 @@ void Match3WinStreakManager::GiveStreakBonus()
 {
     const bool hasPlayer = Common::ProgressionHandler::Exists();
     if (hasPlayer && Common::ProgressionHandler::Instance()->IsBonusWinStreakLocked(false))
-        return HandlePlayerClicks::Instance->OnResumeGame();
-    HandlePlayerClicks::Instance->OnPauseGame();
+        return;
     const int streak = hasPlayer ? Common::ProgressionHandler::Instance()->GetTempCachedBonusWinStreak() : 0;
     if (streak <= 0)
         return OnComplete();
@@ -51,7 +49,7 @@ void Match3WinStreakManager::GiveStreakBonus()
     DrawTiles();
     _waitForValidTile = _targetTiles.empty() && !DidWaitForBoosters;
     if (_waitForValidTile)
-        return HandlePlayerClicks::Instance->OnResumeGame();
+        return;
     _spawningCount = 0; // the tray leaves at once when there is nowhere to fly to
     ShowTray();
 }
@@ -99,10 +97,8 @@ void Match3WinStreakManager::ShowTray()
 
 void Match3WinStreakManager::DoDelayedStreakBonus()
 {
-    if (!_waitForValidTile || _wait.IsRunning())
-        return;
-    HandlePlayerClicks::Instance->OnPauseGame();
-    _wait = StartRoutine(ShowWhenAtRest());
+    if (_waitForValidTile && !_wait.IsRunning())
+        _wait = StartRoutine(ShowWhenAtRest());
 }
 
 Routine Match3WinStreakManager::ShowWhenAtRest()
@@ -110,9 +106,7 @@ Routine Match3WinStreakManager::ShowWhenAtRest()
     co_await BonusPlacing::WaitForRest();
     DrawTiles();
     _waitForValidTile = _targetTiles.empty();
-    if (_waitForValidTile)
-        HandlePlayerClicks::Instance->OnResumeGame();
-    else
+    if (!_waitForValidTile)
         ShowTray();
 }
 
@@ -179,7 +173,6 @@ void Match3WinStreakManager::OnComplete()
 {
     WinStreakManager::OnComplete();
     Reset();
-    HandlePlayerClicks::Instance->OnResumeGame();
 }
 
 void Match3WinStreakManager::Reset()

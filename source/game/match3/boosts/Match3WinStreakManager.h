@@ -40,6 +40,7 @@ public:
     void NotifyGameContinued() override;
     void CelebrateInGameStreakMax(Object* flyingUIOrigin, float delaySeconds) override;
     void OnComplete() override;
+    bool IsServing() const { return _animationState != AnimationState::NONE || _wait.IsRunning(); }
     void Reset(); // for a fresh attempt
     void OnBoardCleared() override { Reset(); }
 

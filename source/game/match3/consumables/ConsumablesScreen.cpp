@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "game/common/progression/GameModeSettings.h"
 #include "game/levelframe/InGameSettingsMenuController.h"
+#include "game/match3/input/HandlePlayerClicks.h"
 #include "game/match3/session/GameModeBase.h"
 #include "game/tutorial/TutorialManager.h"
 
@@ -46,8 +47,7 @@ void ConsumablesScreen::Show(const Consumable& consumable)
     _image->Sprite = info->Texture;
     if (!awaitedButton.empty())
         ShowAboveTutorial(awaitedButton);
-    _topPanelObject->SetActive(!_tutorialTopPanel);
-    _parent->SetActive(true);
+    _parent->SetActive(!_tutorialTopPanel);
     if (Common::InGameSettingsMenuController::Instance)
         Common::InGameSettingsMenuController::Instance->OnCloseSettings();
 
@@ -63,14 +63,13 @@ void ConsumablesScreen::Show(const Consumable& consumable)
 void ConsumablesScreen::ShowAboveTutorial(const std::string& awaitedButton)
 {
     Action<> failed;
-    failed.Add(this, &ConsumablesScreen::Hide);
+    failed.Add(HandlePlayerClicks::Instance.Get(), &HandlePlayerClicks::CloseConsumable);
     TutorialManager::Instance->AddTutorialFailedListener(failed);
     if (awaitedButton != "RowSweepButton" && awaitedButton != "ColumnSweepButton")
         return;
     _tutorialTopPanel = &Object::Clone(*_topPanelObject, TutorialManager::Instance->CopiedOverlaysParent());
     _tutorialTopPanel->GetRectangle()->SetSize(_topPanelObject->GetRectangle()->GetSize());
     _tutorialTopPanel->SetPosition(_topPanelObject->GetPosition());
-    _tutorialTopPanel->SetActive(true);
 }
 
 void ConsumablesScreen::Hide()

@@ -69,7 +69,7 @@ void BoardInGameDebugController::OnPieceChangeMode(PieceChangingMode mode)
 void BoardInGameDebugController::ExitPieceChangeMode()
 {
     if (_handlePlayerClicks)
-        _handlePlayerClicks->OnResumeGame();
+        _handlePlayerClicks->CloseConsumable();
 }
 
 // --- Log ------------------------------------------------------------------------------------------------------------

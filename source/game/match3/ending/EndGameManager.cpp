@@ -116,11 +116,7 @@ int EndGameManager::GetStartCoins() const
 int EndGameManager::GetPowerupCoinValue(PieceType type) const
 {
     const Match3GameSettings* settings = GetSettings();
-    if (!settings)
-        return 0;
-    const auto& rewards = settings->EndGameBurstCoinRewards;
-    const auto reward = std::ranges::find(rewards, type, &PieceTypeValuePair::PieceType);
-    return reward != rewards.end() ? reward->Value : 0;
+    return settings ? settings->GetBurstReward(type) : 0;
 }
 
 void EndGameManager::OnTileExploded(Tile* tile)

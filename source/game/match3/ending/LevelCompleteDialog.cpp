@@ -4,10 +4,10 @@
 #include "engine/interface/Rectangle.h"
 #include "EndGameBottomPanel.h"
 
-#include "game/common/modes/GameModeRuntimeManager.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/Parts.h"
+#include "game/levelframe/LevelFrame.h"
 #include "game/menu/rewards/FlyToTargetUI.h"
 #include "game/match3/boosts/Match3WinStreakABTest.h"
 
@@ -42,9 +42,7 @@ void LevelCompleteDialog::OpenDialog(const std::string& gameMode)
 void LevelCompleteDialog::ShowLevel(const std::string& gameMode)
 {
     const int level = Common::ProgressionHandler::Instance()->GetLevelsCompleted(gameMode);
-    const CoreKit::GameModeInterface* mode = CoreKit::GameModeRuntimeManager::PeekMode();
-    _levelText->SetContent(mode && mode->IsRandomLevel() ? _randomModeName
-                                                         : _levelPrefix + " " + std::to_string(level));
+    _levelText->SetContent(Common::LevelFrame::GetTitle(_levelPrefix, level, _randomModeName));
 }
 
 void LevelCompleteDialog::ShowWinStreak()

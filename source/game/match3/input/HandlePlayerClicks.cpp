@@ -4,6 +4,7 @@
 
 #include "engine/interface/Input.h"
 #include "engine/world/Template.h"
+#include "game/levelframe/InGameSettingsMenuController.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/Tile.h"
 #include "game/match3/consumables/Consumable.h"
@@ -24,12 +25,41 @@ bool AnyPieceShuffles()
     return std::ranges::any_of(Board::Instance->GetAllTiles(),
                                [](const Ref<Tile>& tile) { return tile && tile->Piece && tile->Piece->IsShuffling(); });
 }
+
+bool IsMenuOpen()
+{
+    const auto* menu = Common::InGameSettingsMenuController::Instance.Get();
+    return menu && menu->IsOpen();
+}
 }
 
-void HandlePlayerClicks::OnEndGame()
+HandlePlayerClicks::InputState HandlePlayerClicks::FindInterruption() const
 {
-    DropConsumable();
-    _inputState = InputState::END_GAME;
+    const BoardGameMode* mode = BoardGameMode::Instance;
+    if (!mode || !mode->IsLoaded || mode->IsOver())
+        return InputState::END_GAME;
+    if (ConsumableRunning())
+        return InputState::CONSUMABLE_RUNNING;
+    if (!mode->HasBegun())
+        return InputState::SHOWING_BOARD;
+    if (mode->IsPaused())
+        return InputState::PAUSE;
+    return AnyPieceShuffles() ? InputState::SHUFFLING : InputState::NONE;
+}
+
+bool HandlePlayerClicks::MayTakeConsumable() const
+{
+    return !_pendingConsumable && FindInterruption() == InputState::NONE;
+}
+
+bool HandlePlayerClicks::IsAtRest() const
+{
+    return _inputState != InputState::DRAGGING && MayTakeConsumable();
+}
+
+bool HandlePlayerClicks::AwaitsTouch() const
+{
+    return IsAtRest() && !IsMenuOpen();
 }
 
 std::string HandlePlayerClicks::GetInputState() const
@@ -39,11 +69,7 @@ std::string HandlePlayerClicks::GetInputState() const
 
 bool HandlePlayerClicks::IsBlocked() const
 {
-    if (_inputState == InputState::END_GAME || _inputState == InputState::PAUSE)
-        return true;
-    BoardGameMode* mode = BoardGameMode::Instance;
-    return !mode || !mode->IsLoaded || !mode->HasMovesRemaining() || !mode->HasGoalsRemaining() || IsBoardBusy() ||
-           IsKeptOffByTutorial();
+    return !BoardGameMode::Instance->HasMovesRemaining() || IsBoardBusy() || IsKeptOffByTutorial();
 }
 
 bool HandlePlayerClicks::IsKeptOffByTutorial() const
@@ -57,6 +83,15 @@ bool HandlePlayerClicks::IsKeptOffByTutorial() const
 
 void HandlePlayerClicks::HandleInput()
 {
+    if (const InputState interruption = FindInterruption(); interruption != InputState::NONE)
+    {
+        DropConsumable();
+        _inputState = interruption;
+        return;
+    }
+    if (_inputState >= InputState::CONSUMABLE_RUNNING)
+        _inputState = InputState::NONE;
+
     // A finger that was taken away unseen must not go on with its old swipe at the next touch, nor use what it aimed.
     if (Input::GetPhase() == TouchPhase::None)
     {
@@ -74,21 +109,13 @@ void HandlePlayerClicks::HandleInput()
     case InputState::DRAGGING: Input::WentUp() ? Release() : Drag(); break;
     case InputState::CONSUMABLE_SELECTED: AimConsumable(); break;
     case InputState::CONSUMABLE_TILE_MOUSE_DOWN: ReleaseConsumable(); break;
-    case InputState::CONSUMABLE_RUNNING:
-        if (!ConsumableRunning())
-            _inputState = InputState::NONE;
-        break;
-    case InputState::SHUFFLING:
-        if (!AnyPieceShuffles())
-            _inputState = InputState::NONE;
-        break;
     default: break;
     }
 }
 
 void HandlePlayerClicks::StartTouch()
 {
-    if (_isMasterPaused || !Input::WentDown())
+    if (IsMenuOpen() || !Input::WentDown())
         return;
     if (Tile* tile = GetTileUnderMouse::Run(); CanBePickedUp(tile))
         BeginTouch(*tile);
@@ -106,8 +133,7 @@ void HandlePlayerClicks::OnConsumableClicked(Consumable* consumableType)
 
 void HandlePlayerClicks::SelectConsumable(int consumableType)
 {
-    const bool isFree = _inputState == InputState::NONE || _inputState == InputState::CONSUMABLE_SELECTED;
-    if (!isFree || !Board::Instance->IsBoardAtRest())
+    if (FindInterruption() != InputState::NONE || !Board::Instance->IsBoardAtRest())
         return;
     const Template* chosen =
         GameModeBase::Instance->GameSettings->GetConsumablePrefab(static_cast<ConsumableType>(consumableType));

@@ -7,8 +7,8 @@ namespace Match3
 class Consumable;
 class Tile;
 
-// The player's hand on the board. It rests while something else happens, and aims a chosen consumable at a tile. What
-// else a touch does is up to the mode.
+// The player's hand on the board. It rests while something else happens: that is asked in every frame, so nobody stops
+// it, and nobody has to let it go on. It aims a chosen consumable at a tile. What else a touch does is up to the mode.
 class HandlePlayerClicks : public Component
 {
 public:
@@ -18,7 +18,7 @@ public:
         DRAGGING,
         CONSUMABLE_SELECTED,
         CONSUMABLE_TILE_MOUSE_DOWN,
-        CONSUMABLE_RUNNING,
+        CONSUMABLE_RUNNING, // from here on it rests
         SHOWING_BOARD,
         SHUFFLING,
         END_GAME,
@@ -27,20 +27,14 @@ public:
 
     static inline Ref<HandlePlayerClicks> Instance;
 
-    void OnShuffle() { _inputState = InputState::SHUFFLING; }
-    void OnEndGame();
-    void OnResumeGame() { _inputState = InputState::NONE; }
-    void OnPauseGame() { _inputState = InputState::PAUSE; }
-    void OnMasterUnpauseGame() { _isMasterPaused = false; }
-    void OnMasterPauseGame() { _isMasterPaused = true; }              // blocks only the start of a new touch
-    bool IsAtRest() const { return _inputState == InputState::NONE; } // neither a touch nor a consumable is in progress
-    bool AwaitsTouch() const { return IsAtRest() && !_isMasterPaused; }
+    bool IsAtRest() const; // it could begin something, and does nothing
+    bool AwaitsTouch() const;
+    bool MayTakeConsumable() const; // whatever the finger does
     void OnConsumableClicked(Consumable* consumableType);
     void UseConsumable(Tile* tile);
     void HandleInput();
 
     void SelectConsumable(int consumableType); // for the buttons: its number
-    void OnBoardShown() { _inputState = InputState::NONE; }
     void CloseConsumable();
     bool ConsumableRunning() const { return static_cast<bool>(_activeConsumable); }
     std::string GetInputState() const;
@@ -62,8 +56,8 @@ protected:
 private:
     Ref<Consumable> _pendingConsumable;
     Ref<Consumable> _activeConsumable;
-    bool _isMasterPaused = false;
 
+    InputState FindInterruption() const; // NONE when nothing keeps it off
     bool IsBlocked() const;
     bool IsKeptOffByTutorial() const;
     void StartTouch();
@@ -72,8 +66,8 @@ private:
     void DropConsumable();
 
     FIELDS()
-    WATCH(_inputState, _isMasterPaused)
-    OPERATIONS(SelectConsumable, OnBoardShown, CloseConsumable)
+    WATCH(_inputState)
+    OPERATIONS(SelectConsumable, CloseConsumable)
 };
 NAMES(HandlePlayerClicks::InputState, NONE, DRAGGING, CONSUMABLE_SELECTED, CONSUMABLE_TILE_MOUSE_DOWN,
       CONSUMABLE_RUNNING, SHOWING_BOARD, SHUFFLING, END_GAME, PAUSE)

@@ -72,7 +72,6 @@ bool NoMovesRemainingCalculator::NeedsReshuffle()
 void NoMovesRemainingCalculator::Shuffle(int maxShuffles, bool allowAutomatches, bool allowSpecialPieces,
                                          bool didReplacement)
 {
-    HandlePlayerClicks::Instance->OnShuffle();
     _hopelessBoard = 0;
     for (int attempt = 0; attempt < maxShuffles; ++attempt)
     {

@@ -92,11 +92,8 @@ void BoardGameMode::CreateWinStreakManager()
 
 void BoardGameMode::SetUpPowerups()
 {
-    Action<> onOpen;
-    onOpen.Add(HandlePlayerClicks::Instance.Get(), &HandlePlayerClicks::OnPauseGame);
-    Action<> onClose;
-    onClose.Add(HandlePlayerClicks::Instance.Get(), &HandlePlayerClicks::OnResumeGame);
-    _frame.SetUpPowerups(_levelIndex, onOpen, onClose, GameSettings->PowerupShopPopup, GameSettings->AddButtonGraphic);
+    _frame.SetUpPowerups(_levelIndex, Action<>{}, Action<>{}, GameSettings->PowerupShopPopup,
+                         GameSettings->AddButtonGraphic);
 }
 
 void BoardGameMode::StartMode()
@@ -135,7 +132,6 @@ void BoardGameMode::ListenToTutorial()
     _initFlow = GetInitFlow();
     if (_initFlow == InitializationFlow::NoTutorial)
         return;
-    TutorialManager::Instance->TutorialBeginAddListener(To(&BoardGameMode::OnTutorialBegin));
     TutorialManager::Instance->TutorialEndAddListener(To(&BoardGameMode::OnTutorialEnd));
 }
 
@@ -160,11 +156,6 @@ void BoardGameMode::OnBoardShown()
         TutorialManager::Instance->DoManualAdvance();
     else
         DoDelayTasks();
-}
-
-void BoardGameMode::OnTutorialBegin()
-{
-    HandlePlayerClicks::Instance->OnResumeGame();
 }
 
 void BoardGameMode::OnTutorialEnd()
@@ -204,7 +195,6 @@ bool BoardGameMode::TeachNews()
     if (teacher->FindNext({}, _levelIndex).empty())
         return false;
     _initFlow = InitializationFlow::TutorialAfterAnimate;
-    teacher->TutorialBeginAddListener(To(&BoardGameMode::OnTutorialBegin));
     return teacher->TeachNext({}, _levelIndex, To(&BoardGameMode::OnTutorialEnd), false);
 }
 
@@ -215,15 +205,11 @@ void BoardGameMode::DoDelayTasks()
         return;
     if (std::exchange(_hasBegun, true))
         return; // a tutorial that was skipped during the entrance
-    _frame.ActivateMenu(To(&BoardGameMode::OnSettingsQuit), To(&BoardGameMode::OnSettingsOpen),
-                        To(&BoardGameMode::OnSettingsClose));
+    _frame.ActivateMenu(To(&BoardGameMode::OnSettingsQuit), {}, {});
     if (Common::PowerupManager::Instance)
         Common::PowerupManager::Instance->FinishDoUnlock();
-    if (!HasGoalsRemaining())
-        return; // the taught move has won the level, and its end goes on undisturbed
-    if (_initFlow != InitializationFlow::NoTutorial)
-        HandlePlayerClicks::Instance->OnPauseGame();
-    GiveStartBonuses();
+    if (HasGoalsRemaining()) // the taught move may have won the level: its end goes on undisturbed
+        GiveStartBonuses();
 }
 
 // Boosters chosen in the menu or bought with a continue; on the first attempt the win streak's gift follows.
@@ -232,14 +218,10 @@ void BoardGameMode::GiveStartBonuses()
     Common::InGameStats* stats = Common::InGameStats::Instance;
     Common::BoostManager* boosts = Common::BoostManager::Instance;
     if (!stats || !boosts)
-        return HandlePlayerClicks::Instance->OnResumeGame();
-
+        return;
     if (Match3WinStreakManager::Instance && RetryCount == 0)
         boosts->OnCompleteSpawnAddListener(Match3WinStreakManager::Instance.Get(),
                                            &Match3WinStreakManager::GiveStreakBonus);
-    else
-        boosts->OnCompleteSpawnAddListener(HandlePlayerClicks::Instance.Get(), &HandlePlayerClicks::OnResumeGame);
-
     boosts->StartBoosts(stats->TakeBoosters());
 }
 
@@ -273,16 +255,6 @@ Action<> BoardGameMode::To(void (BoardGameMode::*operation)())
     Action<> action;
     action.Add(this, operation);
     return action;
-}
-
-void BoardGameMode::OnSettingsOpen()
-{
-    HandlePlayerClicks::Instance->OnMasterPauseGame();
-}
-
-void BoardGameMode::OnSettingsClose()
-{
-    HandlePlayerClicks::Instance->OnMasterUnpauseGame();
 }
 
 void BoardGameMode::OnSettingsQuit()

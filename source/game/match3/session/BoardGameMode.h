@@ -58,7 +58,7 @@ public:
     bool DidPlayerWin() override { return !HasGoalsRemaining() || IsInfinitePlayLevel(); }
 
     bool IsInfinitePlayLevel() const; // played until the moves run out, and always won
-    bool HasGoalsRemaining();
+    bool HasGoalsRemaining() const;
     int GetTotalMoves() const;
     LevelConfigFile* GetConfig() const { return _config.get(); }
 
@@ -70,8 +70,11 @@ public:
     void OnMoveComplete(Piece* movedPiece = nullptr, Piece* swappedPiece = nullptr,
                         PieceType swappedPieceType = PieceType::NONE);
 
-    void OnSettingsOpen();
-    void OnSettingsClose();
+    // What keeps the player's hand off, asked in every frame.
+    bool IsOver() const;   // decided, though a goal may still grow again
+    bool HasBegun() const; // the board lies before the player, be it for a lesson
+    bool IsPaused() const; // by a shop, or by gifts on their way to the board
+
     void OnSettingsQuit();
 
     void Update() override;
@@ -101,8 +104,7 @@ private:
     std::shared_ptr<LevelConfigFile> _config;
     std::vector<LevelGoal> _goalsDeepCopy;
     int _numGoalsRemaining = 0;
-    bool _hasBegun = false; // the player may move, or soon will
-    bool _areControlsClosed = false;
+    bool _hasBegun = false; // the lessons are over
     bool _isWinPromised = false;
     InitializationFlow _initFlow = InitializationFlow::NoTutorial; // of this attempt
 
@@ -114,7 +116,6 @@ private:
     bool TeachNews();
     void ShowBoard();
     void OnBoardShown();
-    void OnTutorialBegin();
     void OnTutorialEnd();
     void DoDelayTasks();
     void GiveStartBonuses();
@@ -124,13 +125,15 @@ private:
     void SetUpPowerups();
     void CreateWinStreakManager();
     void AnnounceCompletedGoals();
-    void PromiseWin(bool isWon);
-    void CloseControls();
-    void OpenControls();
+    bool IsWonSoFar() const;
+    void PromiseWin();
+    void TakeBackWin();
+    int GetSureReward();
+    void UpdateControls();
 
     FIELDS(_timeBeforeLeavingScene, _levelIndex, _inGameSettingsUICamera, _settingsButton, _controls, uiRoot,
            _levelDifficultyUISwapper, _backgroundImage)
     WATCH(_movesRemaining, _movesInProgress, _levelIndex, ReloadCount, RetryCount, IsLoaded, _numGoalsRemaining)
-    OPERATIONS_OF(GameModeInterface, OnSettingsOpen, OnSettingsClose, OnSettingsQuit)
+    OPERATIONS_OF(GameModeInterface, OnSettingsQuit)
 };
 }

@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/world/Clock.h"
 #include "game/levelframe/items/BoostManager.h"
+#include "game/levelframe/items/PowerupManager.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/sound/SoundManager.h"
@@ -21,6 +22,7 @@
 #include "game/match3/goals/GoalsManager.h"
 #include "game/match3/goals/PieceCollectionManager.h"
 #include "game/match3/input/HandlePlayerClicks.h"
+#include "game/tutorial/TutorialManager.h"
 
 #include <algorithm>
 #include <utility>
@@ -42,7 +44,7 @@ bool BoardGameMode::IsInfinitePlayLevel() const
     return _config && _config->GetGoal(GoalType::COIN);
 }
 
-bool BoardGameMode::HasGoalsRemaining()
+bool BoardGameMode::HasGoalsRemaining() const
 {
     return IsInfinitePlayLevel() ||
            std::ranges::any_of(_config->Goals, [](const LevelGoal& goal) { return CountRemaining(goal) > 0; });
@@ -101,10 +103,33 @@ void BoardGameMode::ShowFewMoves()
         character->DoLowMoves();
 }
 
-// Nor is anything sold before the board has been shown: the level would begin below the shop.
+bool BoardGameMode::IsOver() const
+{
+    return IsWonSoFar() || EndGameManager::Instance;
+}
+
+bool BoardGameMode::IsWonSoFar() const
+{
+    return IsInfinitePlayLevel() ? _movesRemaining < 1 : !HasGoalsRemaining();
+}
+
+bool BoardGameMode::HasBegun() const
+{
+    return _hasBegun || (TutorialManager::Instance && TutorialManager::Instance->IsTutorialRunning);
+}
+
+bool BoardGameMode::IsPaused() const
+{
+    const Common::PowerupManager* powerups = Common::PowerupManager::Instance;
+    const Common::BoostManager* boosters = Common::BoostManager::Instance;
+    const Match3WinStreakManager* winStreak = Match3WinStreakManager::Instance;
+    return (powerups && powerups->IsShopOpen()) || (boosters && boosters->IsPlacing()) ||
+           (winStreak && winStreak->IsServing());
+}
+
 bool BoardGameMode::MayUsePowerups() const
 {
-    return _hasBegun && HasMovesRemaining() && HandlePlayerClicks::Instance->IsAtRest();
+    return HasMovesRemaining() && HandlePlayerClicks::Instance->MayTakeConsumable();
 }
 
 void BoardGameMode::OnInProgressMoveComplete()
@@ -133,23 +158,17 @@ void BoardGameMode::Update()
     }
     if (EndGameManager::Instance && EndGameManager::Instance->HasResult)
         return;
+    UpdateControls();
     AnnounceCompletedGoals();
-    const bool goesOn = _movesRemaining >= 1 && HasGoalsRemaining();
-    PromiseWin(!goesOn && DidPlayerWin());
-    if (goesOn)
+    if (const bool isWon = IsWonSoFar(); std::exchange(_isWinPromised, isWon) != isWon)
+        isWon ? PromiseWin() : TakeBackWin();
+    if (_movesRemaining >= 1 && HasGoalsRemaining())
     {
         const bool wasOver = std::exchange(_timeToNextScene, _timeBeforeLeavingScene) < _timeBeforeLeavingScene;
-        if (wasOver && _areControlsClosed) // a goal has grown
-        {
-            OpenControls();
-            if (EndGameManager::Instance)
-                EndGameManager::Instance->Hide();
-            HandlePlayerClicks::Instance->OnResumeGame();
-        }
+        if (wasOver && EndGameManager::Instance) // a goal has grown
+            EndGameManager::Instance->Hide();
         return;
     }
-    if (DidPlayerWin())
-        CloseControls();
     AnimatedCharacterUI* character = CharacterUIController::GetCharacter();
     if (character && _timeToNextScene == _timeBeforeLeavingScene && DidPlayerWin())
         character->DoIdle();
@@ -159,41 +178,41 @@ void BoardGameMode::Update()
 }
 
 // The board may still fall for seconds, and a goal may grow meanwhile. Who leaves the game now finds the level won.
-void BoardGameMode::PromiseWin(bool isWon)
+void BoardGameMode::PromiseWin()
 {
-    if (std::exchange(_isWinPromised, isWon) == isWon)
-        return;
     if (Common::InGameStats::Instance)
-        Common::InGameStats::Instance->StatsCache.Set("CompleteLevels", static_cast<int>(isWon));
-    if (Common::EventManager::Instance && isWon)
+        Common::InGameStats::Instance->StatsCache.Set("CompleteLevels", 1);
+    if (Common::EventManager::Instance)
         Common::EventManager::Instance->SaveLastLevelEventProgress(NameOf(GetLevelDifficulty()));
-    else if (Common::EventManager::Instance)
-        Common::EventManager::Instance->PrepareForInGameEvents();
-    if (!Common::ProgressionHandler::Exists())
-        return;
-    Common::ProgressionHandler& player = *Common::ProgressionHandler::Instance();
-    if (isWon)
-        player.PromiseWin(player.GetProgressKey(GetGameName()),
-                          GameSettings->GetCoinReward(GetLevelDifficulty()) +
-                              GoalsManager::Instance->GetCurrentVal(GoalType::COIN, PieceType::NONE));
-    else
-        player.TakeBackWin();
+    if (Common::ProgressionHandler::Exists())
+        Common::ProgressionHandler::Instance()->PromiseWin(Common::ProgressionHandler::GetProgressKey(GetGameName()),
+                                                           GetSureReward());
+}
+
+void BoardGameMode::TakeBackWin()
+{
+    if (Common::InGameStats::Instance)
+        Common::InGameStats::Instance->StatsCache.Set("CompleteLevels", 0);
+    if (Common::EventManager::Instance)
+        Common::EventManager::Instance->ForgetLastLevelEventProgress();
+    if (Common::ProgressionHandler::Exists())
+        Common::ProgressionHandler::Instance()->TakeBackWin();
+}
+
+// What the celebration brings at the least: each move that is left becomes a rocket or more.
+int BoardGameMode::GetSureReward()
+{
+    return GameSettings->GetCoinReward(GetLevelDifficulty()) +
+           GoalsManager::Instance->GetCurrentVal(GoalType::COIN, PieceType::NONE) +
+           std::max(_movesRemaining, 0) * GameSettings->GetBurstReward(PieceType::ROCKET_HORIZONTAL);
 }
 
 // The level is decided: who quit now, or skipped the celebration by a slip, would lose what is won.
-void BoardGameMode::CloseControls()
+void BoardGameMode::UpdateControls()
 {
-    if (std::exchange(_areControlsClosed, true))
-        return;
-    _controls->IsInteractable = false;
-    Common::LevelFrame::Close();
-    HandlePlayerClicks::Instance->OnEndGame(); // last: what closes lets the board go on
-}
-
-void BoardGameMode::OpenControls()
-{
-    _areControlsClosed = false;
-    _controls->IsInteractable = true;
+    const bool isOver = IsOver();
+    if (std::exchange(_controls->IsInteractable, !isOver) && isOver)
+        Common::LevelFrame::Close();
 }
 
 void BoardGameMode::AnnounceCompletedGoals()
@@ -225,8 +244,6 @@ void BoardGameMode::EndGame(bool forceWin)
         Log::Warning("No end game manager prefab");
         return RequestQuitToMenu();
     }
-    CloseControls();
-    HandlePlayerClicks::Instance->OnEndGame(); // a bonus may have let the board go on since
     auto& ending = *Object::Create(*GameSettings->EndGameManagerPrefab).Get<EndGameManager>();
     ending.ForceWin = forceWin;
     ending.ProgressionKey = Common::ProgressionHandler::GetProgressKey(GetGameName());
@@ -242,12 +259,8 @@ void BoardGameMode::ResumeGame()
         Match3AnalyticsManager::Instance->AddContinueUsed();
     if (PieceCollectionManager::Instance)
         PieceCollectionManager::Instance->OnResumeGame();
-    // Boosters that need a moment pause the game again, until they stand.
-    HandlePlayerClicks::Instance->OnResumeGame();
-    HandlePlayerClicks::Instance->OnMasterUnpauseGame();
     if (AnimatedCharacterUI* character = CharacterUIController::GetCharacter())
         IsBonusLevel() || _movesRemaining > GameSettings->LowMovesValue ? character->DoIdle() : character->DoLowMoves();
-    OpenControls();
     GiveStartBonuses();
 }
 
@@ -257,12 +270,9 @@ void BoardGameMode::ReloadGame()
     if (Common::InGameStats::Instance)
         Common::InGameStats::Instance->BeginAttempt(GetGameName());
     IsLoaded = false;
-    OpenControls();
-    HandlePlayerClicks::Instance->OnEndGame(); // a finger still on the old board must not move the new one
     RetryCount = 0;
     if (Common::ProgressionHandler::Exists())
         Common::ProgressionHandler::Instance()->ResetCachedWinStreaks();
-    HandlePlayerClicks::Instance->OnMasterUnpauseGame();
 
     for (std::size_t index = 0; index < _config->Goals.size(); ++index)
     {

@@ -38,4 +38,10 @@ int Match3GameSettings::GetCoinReward(LevelDifficulty difficulty) const
     Log::Error("Unknown difficulty: {}", NameOf(difficulty));
     return 0;
 }
+
+int Match3GameSettings::GetBurstReward(PieceType powerup) const
+{
+    const auto reward = std::ranges::find(EndGameBurstCoinRewards, powerup, &PieceTypeValuePair::PieceType);
+    return reward != EndGameBurstCoinRewards.end() ? reward->Value : 0;
+}
 }

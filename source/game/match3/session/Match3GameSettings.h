@@ -121,6 +121,7 @@ public:
                                                             {PieceType::DISCO, 5}};
 
     int GetCoinReward(LevelDifficulty difficulty) const;
+    int GetBurstReward(PieceType powerup) const; // coins, when it bursts in the celebration
 
 private:
     FIELDS(From, TilePrefab, PiecePrefab, MaxBoardSize, HorizontalRocketPrefab, VerticalRocketPrefab, BombPrefab,

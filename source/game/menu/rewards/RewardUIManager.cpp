@@ -6,6 +6,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/interface/Input.h"
+#include "engine/interface/Texts.h"
 #include "engine/world/World.h"
 
 #include <algorithm>
@@ -111,7 +112,7 @@ RewardUIEarnedText* RewardUIManager::ShowEarnedText(Object& parent, Vector2 posi
     if (!_rewardUIEarnedTextPrefab)
         return nullptr;
     RewardUIEarnedText* text = Object::Create(*_rewardUIEarnedTextPrefab, &parent).Get<RewardUIEarnedText>();
-    text->Init(position, "+" + std::to_string(amount), animateImmediately);
+    text->Init(position, "+" + Texts::Number(amount), animateImmediately);
     return text;
 }
 

@@ -2,6 +2,7 @@
 
 #include "StatDescriptions.h"
 #include "ZQTEventDataController.h"
+#include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/cloud/CloudServiceHandler.h"
 #include "game/common/config/ABTesting_WinStreak.h"
 #include "game/common/modes/GameModeRuntimeManager.h"
@@ -60,12 +61,16 @@ Task<> ZQTProgressionHandler::HandleProgression()
     co_await SavePlayerToCloud();
 }
 
-// A lost level may still be continued: whoever declines that reports it.
+// A lost level may still be continued: whoever declines that reports it. A promised win has no mode any more.
 void ZQTProgressionHandler::ReportWin()
 {
-    CoreKit::GameModeInterface* mode = CoreKit::GameModeRuntimeManager::PeekMode();
-    if (mode && WasGameWon())
+    if (!WasGameWon())
+        return;
+    const std::string last = GetLastGameMode();
+    if (CoreKit::GameModeInterface* mode = CoreKit::GameModeRuntimeManager::PeekMode())
         mode->SendLevelCompleteAnalytics();
+    else if (Common::AnalyticsManager::Instance)
+        Common::AnalyticsManager::Instance->SendLevelComplete(last, CoreKit::GameModeInterface::GetCurrentLevel(last));
 }
 
 Task<> ZQTProgressionHandler::PostScore()
