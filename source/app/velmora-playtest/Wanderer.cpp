@@ -9,6 +9,7 @@
 #include "game/common/modes/GameModeRuntimeManager.h"
 #include "game/common/progression/LoadLevelConfig.h"
 #include "game/common/progression/ProgressionHandler.h"
+#include "game/levelframe/items/BoosterToggle.h"
 #include "game/levelframe/items/PowerupUI.h"
 
 using Common::ProgressionHandler;
@@ -43,7 +44,11 @@ public:
         {
             DrawLevel();
             while (!PuzzleMode::FindRunning())
+            {
+                if (Feels(0.1f))
+                    TapSome<Common::BoosterToggle>();
                 GoOn();
+            }
             ReachMenu();
         }
         Playtest::Print(fmt::format("{}: {} levels, {} times won, {} times lost", _mode, levels, _won, _lost));
@@ -53,8 +58,9 @@ private:
     std::string _mode;
     int _level;
     Skill _skill = Skill::PLAIN;
-    int _movesLeft = 0;       // of the next level, where it is to be a short one
-    bool _isHeedless = false; // taps anywhere
+    int _fewMoves = 0;        // that a short level has
+    bool _isHeedless = false; // moves anywhere
+    bool _isHasty = false;    // taps before it is his turn, and whatever there is
     bool _hasTriedHelpers = false;
     Result _result = Result::Open;
     int _won = 0;
@@ -64,8 +70,11 @@ private:
     {
         while (!IsNextLevelOffered())
         {
-            GoOn();
             const PuzzleMode* mode = PuzzleMode::FindRunning();
+            if (mode && _isHasty && Feels(0.05f))
+                Feels(0.5f) ? TapSomewhere() : TapSome<Control>();
+            GoOn();
+            mode = PuzzleMode::FindRunning();
             const Result result = mode ? mode->GetResult() : Result::Open;
             if (std::exchange(_result, result) == result)
                 continue;
@@ -93,16 +102,17 @@ private:
             player.UpdatePowerup(number, Random::Looks().Integer(0, 3) - player.GetPowerupCount(number));
         _skill = Feels(0.4f) ? Skill::PLAIN : Skill::NEWCOMER;
         _isHeedless = Feels(0.25f);
+        _isHasty = Feels(0.25f);
         _hasTriedHelpers = false;
-        _movesLeft = Feels(0.5f) && _mode != "Solitaire" ? Random::Looks().Integer(1, MostFewMoves) : 0;
+        _fewMoves = Feels(0.5f) ? Random::Looks().Integer(1, MostFewMoves) : 0;
     }
 
     Skill GetSkill() const override { return _skill; }
 
     bool FollowsWhim(const PuzzleMode& mode) override
     {
-        // Not with cards: those that lie in the deck stay there.
-        if (const int moves = std::exchange(_movesLeft, 0))
+        const int moves = std::exchange(_fewMoves, 0);
+        if (moves > 0 && mode.GetName() != "Solitaire") // the cards of a deck stay there
             while (mode.GetMovesLeft() > moves)
                 CoreKit::GameModeRuntimeManager::PeekMode()->AddMovesRemaining(-1);
         if (mode.IsHelperInHand())
