@@ -57,12 +57,18 @@ void EventManager::LoadProgress()
     _purchases.Load();
 }
 
+void EventManager::OnPlayerChanged()
+{
+    _lastGame.ForgetShown();
+    LoadProgress();
+}
+
 void EventManager::Initialize(bool reinitialize)
 {
     if (_initialized && !reinitialize)
         return;
     _catalogue.Load(std::exchange(_localEventFiles, {}));
-    _catalogue.ApplyRemote(EventIconDictionary(), EventDialogDictionary());
+    _catalogue.ApplyRemote();
     UpdateLevelsCompleted();
     _lists.Load(_catalogue.GetAll(), _totalLevelsCompleted);
     _purchases.TryAgain();
