@@ -46,19 +46,20 @@ void LevelRecord::FollowLevel()
         AtStart = Former; // its life is paid already
         Verdict = Result::Open;
         StarsDue = CoinsEarned = 0;
+        _hasSeenWin = false;
     }
     FormerVerdict = std::exchange(Verdict, Mode ? Mode->GetResult() : Result::Open);
     const bool wasInMenu = std::exchange(_isInMenu, !Mode && World::GetActiveScene() == "MainMenuScene");
     IsLeft = _isInMenu && !wasInMenu;
     FramesSinceLevel = Mode ? 0 : FramesSinceLevel + 1;
 
-    const bool isWon = Verdict == Result::Won;
-    if (isWon && IsDecided())
+    if (Verdict == Result::Won && IsDecided())
     {
+        _hasSeenWin = true;
         BeforeWin = Former;
         StarsDue = !GameModeRuntimeManager::PeekMode()->IsRandomLevel();
     }
-    if (const Common::InGameStats* tally = Common::InGameStats::Instance; tally && (isWon || CoinsEarned > 0))
+    if (const Common::InGameStats* tally = Common::InGameStats::Instance; tally && _hasSeenWin)
         CoinsEarned = std::max(CoinsEarned, tally->StatsCache.Get(Common::StatDescriptions::NUM_COINS, 0));
 }
 

@@ -18,24 +18,25 @@ public:
         static Belongings Count();
     };
 
-    const CoreKit::PuzzleMode* Mode = nullptr; // that runs now
-    Result Verdict = Result::Open;
+    const CoreKit::PuzzleMode* Mode = CoreKit::PuzzleMode::FindRunning(); // now
+    Result Verdict = Mode ? Mode->GetResult() : Result::Open;
     Result FormerVerdict = Result::Open; // a frame ago, as the next
     Belongings Now = Belongings::Count();
     Belongings Former = Now;
     Belongings AtStart = Now;
     Belongings BeforeWin = Now;
-    bool Begins = false;      // in this frame
-    bool IsLeft = false;      // in this frame the menu is back
-    int CoinsEarned = 0;      // by the win, as its own tally says
-    int StarsDue = 0;         // one for a win, but for none of a level that has come back at random
-    int FramesSinceLevel = 0; // that the menu had to take over what it brought
+    bool Begins = false;                       // in this frame
+    bool IsLeft = false;                       // in this frame the menu is back
+    int CoinsEarned = 0;                       // by the win, as its own tally says
+    int StarsDue = 0;                          // one for a win, but for none of a level that has come back at random
+    int FramesSinceLevel = Mode ? 0 : LongAgo; // that the menu had to take over what it brought
 
     void Follow();
     bool IsDecided() const { return Verdict != Result::Open && FormerVerdict == Result::Open; } // in this frame
     std::string Describe() const;
 
 private:
+    static constexpr int LongAgo = 1 << 20;
     struct Touch
     {
         std::string What; // a control's name, or a point of the screen
@@ -44,6 +45,7 @@ private:
 
     int _level = 0;
     bool _isInMenu = false;
+    bool _hasSeenWin = false;   // from its beginning
     std::deque<Touch> _touches; // the last ones
 
     void FollowLevel();
