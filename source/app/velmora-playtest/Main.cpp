@@ -153,7 +153,7 @@ int Play(Options options)
     const std::string failure = script.Play(isInput ? std::cin : file);
     if (failure.empty())
         return 0;
-    fmt::print(stderr, "{}:{}\n", isInput ? "input" : options.Script, failure);
+    fmt::print(stderr, "{}:{}\n    with --seed {}\n", isInput ? "input" : options.Script, failure, options.Start.Seed);
     return 1;
 }
 }

@@ -1,5 +1,7 @@
 // An impatient player who taps and drags everything, asked or not.
 
+#include "Referee.h"
+
 #include "engine/drawing/Screen.h"
 #include "engine/interface/Control.h"
 #include "engine/interface/Picking.h"
@@ -27,6 +29,7 @@ public:
     }
 
 private:
+    Referee _referee;
     std::minstd_rand _luck; // its own, so that the game's stays as it was
 
     int Draw(int below) { return static_cast<int>(_luck() % static_cast<unsigned>(below)); }

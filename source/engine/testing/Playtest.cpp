@@ -53,6 +53,7 @@ std::vector<Log::Line> logLines;
 std::size_t checkedLines = 0;
 std::vector<std::string> allowed;
 bool isPaused = false;
+std::function<void()> look;
 std::map<std::string, double> remembered;
 
 // --- Words ----------------------------------------------------------------------------------------------------------
@@ -338,6 +339,8 @@ void Playtest::RunFrames(int count)
             World::Frame(FrameTime);
         Pace::Keep(FrameTime);
         CheckLog();
+        if (look)
+            look();
     }
 }
 
@@ -408,6 +411,11 @@ void Playtest::SetPaused(bool paused)
 std::vector<std::string> Playtest::TakePrinted()
 {
     return std::exchange(printed, {});
+}
+
+void Playtest::Watch(std::function<void()> newLook)
+{
+    look = std::move(newLook);
 }
 
 const std::vector<Log::Line>& Playtest::GetLog()

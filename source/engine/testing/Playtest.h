@@ -47,4 +47,5 @@ public:
     static void Execute(std::string_view line);
     static std::vector<std::string> TakePrinted();
     static const std::vector<Log::Line>& GetLog(); // all of it
+    static void Watch(std::function<void()> look); // after each frame, until another one watches, or none
 };

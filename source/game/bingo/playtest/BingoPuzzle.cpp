@@ -9,10 +9,12 @@
 #include "game/bingo/board/BoardManager.h"
 #include "game/bingo/board/MultiboardSelection.h"
 #include "game/bingo/session/GameModeBingo.h"
+#include "game/bingo/session/GoalsManager.h"
 #include "game/bingo/specials/Special.h"
 #include "game/common/modes/PuzzleMode.h"
 #include "game/common/progression/GameModeSettings.h"
 #include "game/common/progression/LoadLevelConfig.h"
+#include "game/levelkit/powerups/InGamePowerups.h"
 
 namespace Bingo
 {
@@ -144,7 +146,16 @@ public:
         return mode->HasWon() ? Result::Won : Result::Lost;
     }
 
+    bool AreGoalsMet() const override
+    {
+        return GoalsManager::Instance && GoalsManager::Instance->AreAllGoalsComplete();
+    }
     int GetMovesLeft() const override { return GameModeBingo::Instance->GetMovesRemaining(); }
+    bool IsHelperInHand() const override
+    {
+        return InGamePowerups::HasActivePowerup() ||
+               GameModeBingo::Instance->CurrentGameState == GameState::USING_POWERUP;
+    }
 };
 
 AT_START(CoreKit::PuzzleMode::Register<BingoPuzzle>());

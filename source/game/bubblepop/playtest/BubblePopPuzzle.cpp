@@ -4,12 +4,12 @@
 
 #include "engine/drawing/Camera.h"
 #include "engine/testing/Playtest.h"
-#include "engine/world/World.h"
 #include "game/bubblepop/board/BubblePopGameSettings.h"
 #include "game/bubblepop/board/LevelController.h"
 #include "game/bubblepop/hud/LevelGoalsUI.h"
 #include "game/bubblepop/launcher/ShooterObject.h"
 #include "game/bubblepop/session/BubblePopGame.h"
+#include "game/common/modes/GameModeRuntimeManager.h"
 #include "game/common/modes/PuzzleMode.h"
 #include "game/common/progression/GameModeSettings.h"
 #include "game/common/progression/LoadLevelConfig.h"
@@ -23,8 +23,9 @@ using CoreKit::LevelOutline;
 
 BubblePopGame* FindGame()
 {
-    const auto modes = World::All<BubblePopGame>();
-    return modes.empty() ? nullptr : modes.front();
+    return CoreKit::GameModeRuntimeManager::Instance
+               ? dynamic_cast<BubblePopGame*>(CoreKit::GameModeRuntimeManager::PeekMode())
+               : nullptr;
 }
 
 class BubblePopPuzzle : public CoreKit::PuzzleMode
@@ -56,7 +57,7 @@ public:
     bool IsPlayersTurn() const override
     {
         const BubblePopGame* game = FindGame();
-        return game && game->IsPlayersTurn();
+        return game && game->IsPlayersTurn() && game->MayUsePowerups(); // nor before its first lesson
     }
 
     bool MakeMove(CoreKit::Skill skill) override
@@ -81,7 +82,20 @@ public:
         return game->HasWon() ? Result::Won : Result::Lost;
     }
 
+    bool AreGoalsMet() const override
+    {
+        return LevelController::CurrentLevelControllerObj &&
+               LevelController::CurrentLevelControllerObj->AreGoalsComplete();
+    }
+
     int GetMovesLeft() const override { return std::max(LevelController::GetShotsRemaining(), 0); }
+
+    bool IsHelperInHand() const override
+    {
+        const BubblePopGame* game = FindGame();
+        const QueuedBubbleInfo* loaded = game ? game->CurrentShooterObj->LoadedBubble() : nullptr;
+        return loaded && loaded->HasPowerupBubble();
+    }
 };
 
 AT_START(CoreKit::PuzzleMode::Register<BubblePopPuzzle>());

@@ -71,10 +71,12 @@ public:
     virtual std::optional<LevelOutline> ReadLevel(int level) const = 0;
 
     // In a level, while the mode's scene is there.
-    virtual bool IsPlayersTurn() const = 0; // all is at rest, and a move would be taken
-    virtual bool MakeMove(Skill skill) = 0; // with a finger on the screen; false when there is none to be found
-    virtual Result GetResult() const = 0;   // as soon as it is certain
-    virtual int GetMovesLeft() const = 0;   // or shots, or cards
+    virtual bool IsPlayersTurn() const = 0;  // all is at rest, and a move would be taken
+    virtual bool MakeMove(Skill skill) = 0;  // with a finger on the screen; false when there is none to be found
+    virtual Result GetResult() const = 0;    // as the mode has recorded it
+    virtual bool AreGoalsMet() const = 0;    // at this moment, whatever the result
+    virtual int GetMovesLeft() const = 0;    // or shots, or cards
+    virtual bool IsHelperInHand() const = 0; // picked up beside the board, and not used yet
     virtual void StartCounting(GameCounts&) const {} // once a level; the counts outlive it
 
     template <class Mode>

@@ -32,6 +32,7 @@ public:
     void FinishDoUnlock();
     void SetShopStateToUnlocked();
     bool IsNew() const { return _lockState == LockState::DOUNLOCK; }
+    bool IsLocked() const { return _lockState == LockState::LOCKED; }
     int GetNumber() const { return _powerupNum; }
     bool IsMatchingAndNotFree(int powerupNum) const { return _powerupNum == powerupNum && !_isFree; }
 

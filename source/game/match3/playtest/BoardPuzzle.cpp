@@ -4,9 +4,9 @@
 #include "engine/testing/Playtest.h"
 #include "game/common/progression/GameModeSettings.h"
 #include "game/common/progression/LoadLevelConfig.h"
-#include "game/levelframe/StillCounts.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/LevelConfigFile.h"
+#include "game/match3/ending/EndGameManager.h"
 #include "game/match3/goals/GoalsManager.h"
 #include "game/match3/input/HandlePlayerClicks.h"
 #include "game/match3/matching/MatchHandler.h"
@@ -40,11 +40,6 @@ Routine CountReshuffles(GameCounts* counts)
         ++counts->Reshuffles;
         co_await ends;
     }
-}
-
-bool IsStill()
-{
-    return Board::Instance->IsBoardAtRest(true) && !Common::StillCounts::IsAny();
 }
 }
 
@@ -85,20 +80,26 @@ bool BoardPuzzle::MakeMove(CoreKit::Skill skill)
 
 BoardPuzzle::Result BoardPuzzle::GetResult() const
 {
-    GameModeBase* mode = GameModeBase::Instance;
-    if (!mode || !mode->IsLoaded)
+    const EndGameManager* ending = EndGameManager::Instance;
+    if (!ending || !ending->HasResult)
         return Result::Open;
-    const auto goals = mode->GetRemainingGoals();
-    if (goals && goals->empty())
-        return Result::Won;
-    if (mode->GetMovesRemaining() > 0 || !IsStill())
-        return Result::Open;
-    return mode->DidPlayerWin() ? Result::Won : Result::Lost;
+    return ending->HasWon ? Result::Won : Result::Lost;
+}
+
+bool BoardPuzzle::AreGoalsMet() const
+{
+    return GameModeBase::Instance && GameModeBase::Instance->IsLoaded && GameModeBase::Instance->DidPlayerWin();
 }
 
 int BoardPuzzle::GetMovesLeft() const
 {
     return GameModeBase::Instance ? GameModeBase::Instance->GetMovesRemaining() : 0;
+}
+
+bool BoardPuzzle::IsHelperInHand() const
+{
+    return HandlePlayerClicks::Instance &&
+           HandlePlayerClicks::Instance->GetInputState() == NameOf(HandlePlayerClicks::InputState::CONSUMABLE_SELECTED);
 }
 
 void BoardPuzzle::StartCounting(GameCounts& counts) const

@@ -17,7 +17,9 @@ public:
     bool IsPlayersTurn() const override;
     bool MakeMove(CoreKit::Skill skill) override;
     Result GetResult() const override;
+    bool AreGoalsMet() const override;
     int GetMovesLeft() const override;
+    bool IsHelperInHand() const override;
     void StartCounting(CoreKit::GameCounts& counts) const override;
 
 protected:

@@ -7,6 +7,7 @@
 #include "game/common/modes/PuzzleMode.h"
 #include "game/common/progression/GameModeSettings.h"
 #include "game/common/progression/LoadLevelConfig.h"
+#include "game/levelkit/powerups/InGamePowerups.h"
 #include "game/solitaire/cards/CardContainer.h"
 #include "game/solitaire/cards/CardDescription.h"
 #include "game/solitaire/session/GameModeSolitaire.h"
@@ -69,7 +70,9 @@ public:
         return mode->CurrentGameState == GameState::GAMEOVER_WIN ? Result::Won : Result::Lost;
     }
 
+    bool AreGoalsMet() const override { return Board::Instance && Board::Instance->GetCount() == 0; }
     int GetMovesLeft() const override { return GameModeSolitaire::Instance->GetMovesRemaining(); }
+    bool IsHelperInHand() const override { return InGamePowerups::HasActivePowerup(); }
 };
 
 AT_START(CoreKit::PuzzleMode::Register<SolitairePuzzle>());
