@@ -238,7 +238,8 @@ void SoundManager::SetHapticsOnOff(bool isOn)
 void SoundManager::PlayAtStart(SoundType type)
 {
     for (const SoundInfo& sound : _soundDescriptions.Sounds)
-        if (sound.playAndLoopOnStart && sound.type == type && std::ranges::none_of(loopingAudioSources, HasId(sound.id)))
+        if (sound.playAndLoopOnStart && sound.type == type &&
+            std::ranges::none_of(loopingAudioSources, HasId(sound.id)))
             Play(sound.id, true, 0, false, 1);
 }
 

@@ -14,7 +14,7 @@ public:
     virtual void StartBoosts(const std::vector<std::string>& allBoosts) = 0;
     virtual void DoDelayedBoosts() = 0;
     virtual void UseBoost(int boostNum, int numToUse) = 0;
-    virtual void OnCompleteSpawn(); // once they all stand
+    virtual void OnCompleteSpawn();                  // once they all stand
     virtual bool IsPlacing() const { return false; } // the player waits meanwhile
 
     template <class Owner, class Base>

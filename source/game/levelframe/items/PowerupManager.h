@@ -25,8 +25,8 @@ public:
     void FinishDoUnlock();                                // once powerups may be used
     std::vector<const PowerupUI*> GetNewPowerups() const; // unlocked by this level
     bool IsShopOpen() const;
-    void CloseShop();                                     // when the level ends under it
-    void OnIAPUpdateUI();                                 // after a purchase in the store
+    void CloseShop();     // when the level ends under it
+    void OnIAPUpdateUI(); // after a purchase in the store
 
     void OnCreated() override;
     void LateUpdate() override;

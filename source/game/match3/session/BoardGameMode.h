@@ -105,7 +105,7 @@ private:
     std::vector<LevelGoal> _goalsDeepCopy;
     int _numGoalsRemaining = 0;
     bool _hasBegun = false; // the lessons are over
-    bool _isWon = false; // for now: as long as the board falls, a goal may grow again
+    bool _isWon = false;    // for now: as long as the board falls, a goal may grow again
     InitializationFlow _initFlow = InitializationFlow::NoTutorial; // of this attempt
 
     void BuildLevel();
