@@ -15,15 +15,17 @@ bool IsOfPlayer(const std::string& key)
     constexpr std::string_view ofDevice[] = {"PLAYER_UDID",
                                              "ALREADY_INSTALLED",
                                              "FIRST_LAUNCH_DATE",
+                                             "IAP_STORE_VISITED",
                                              "ACCEPTED_TOS",
                                              "NOTIFICATIONS_ENABLED",
                                              "LocationData",
                                              "MusicMuted",
                                              "SFXMuted",
                                              "HapticMuted",
+                                             "HINTS_ENABLED",
                                              "Nakama",
                                              "APPLE_",
-                                             "LUMISCAPE_",
+                                             "LUMISCAPE_TRANSACTION_ID",
                                              "AccountDeletionStatus",
                                              "COPY_ACCOUNT",
                                              "PAID_TRANSACTIONS",
@@ -61,6 +63,15 @@ std::optional<KeptCopy> KeptCopy::Find(const std::string& account)
     auto copies = ReadAll();
     const auto found = copies.find(account);
     return found == copies.end() ? std::nullopt : std::optional(std::move(found->second));
+}
+
+std::vector<std::string> KeptCopy::GetTexts(const std::string& key)
+{
+    std::vector<std::string> texts;
+    for (const auto& [account, copy] : ReadAll())
+        if (const auto text = copy.Texts.find(key); text != copy.Texts.end())
+            texts.push_back(text->second);
+    return texts;
 }
 
 void KeptCopy::Store(const std::string& account, const KeptCopy& copy)

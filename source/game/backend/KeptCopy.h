@@ -18,5 +18,6 @@ struct KeptCopy : Preferences::Entries
     static std::optional<KeptCopy> Find(const std::string& account);
     static void Store(const std::string& account, const KeptCopy& copy);
     static void Forget(const std::string& account);
+    static std::vector<std::string> GetTexts(const std::string& key); // what each player who waits has under it
 };
 }

@@ -5,7 +5,7 @@
 #include "NakamaDataManager.h"
 #include "NakamaHandler.h"
 
-#include "engine/device/Preferences.h"
+#include "game/common/progression/KnowsPlayer.h"
 
 namespace QuorvNakama
 {
@@ -77,7 +77,10 @@ TwoCopies::Player NakamaDataManager::ReturnCopy(const KeptCopy& kept)
         CopyMark::SetAccount(GetUserId());
     }
     if (isGuestHere)
+    {
+        Common::KnowsPlayer::JoinAll(isGuestAhead ? kept : present);
         PayMissingOrders(isGuestAhead ? record : presentRecord);
+    }
     return isGuestAhead ? TwoCopies::Player::Guest : TwoCopies::Player::Accounts;
 }
 
@@ -86,7 +89,7 @@ void NakamaDataManager::ChangePlayer(const KeptCopy& copy)
 {
     copy.PutBack();
     _changeTime.reset();
-    OnPlayerChanged();
+    Common::KnowsPlayer::TellAll();
     const Infos infos = GetCopy();
     for (const Info& info : infos)
         if (info.SubscriberKey != infos.front().SubscriberKey)

@@ -235,6 +235,8 @@ void NakamaDataManager::Update()
 {
     if (_postponedLoad && IsConnected() && CanTakeOver())
         Load(*std::exchange(_postponedLoad, {}));
+    if (Clock::GetRealTime() >= _nextLook)
+        SaveChanges();
 }
 
 Task<std::vector<StorageObject>> NakamaDataManager::Read(Infos copy) const

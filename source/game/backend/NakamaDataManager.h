@@ -57,7 +57,6 @@ protected:
     virtual std::string GetOwnChanges(const std::string& record) const { return record; }
     // True when something that only this record knows was paid into the one that holds.
     virtual bool PayMissingOrders(const std::string& /*record*/) { return false; }
-    virtual void OnPlayerChanged() {} // what was read of the former one's preferences holds no more
     virtual void OnReloadDataComplete() {}
     // The server knew nothing of the player, or less than this device does. From now on the boards can be written.
     virtual void OnDeviceAhead() {}
@@ -114,6 +113,8 @@ private:
     std::optional<std::uint64_t> _sumOnServer; // of the copy there, as far as it is known to be the device's own
     std::optional<double> _changeTime;         // of the player's latest change in this run, in real time
     std::optional<SaveWish> _nextSave;
+    double _nextLook = 0;                   // for changes that nobody has saved, in real time
+    std::string _triedToSave;               // the sum of the player's record when there were some last
     std::optional<LoadKind> _postponedLoad; // until the player is back in the menu; no save passes before
     Cancellation _saveCancellation;
 
@@ -143,6 +144,7 @@ private:
     TwoCopies::Player ReturnCopy(const KeptCopy& kept);
     void ChangePlayer(const KeptCopy& copy);
 
+    void SaveChanges();
     Task<> Save(SaveWish wish);
     Task<bool> Write();
     Task<> Connect();

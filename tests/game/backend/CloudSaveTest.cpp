@@ -71,6 +71,18 @@ TEST_P(CloudSave, TheCopyWithMoreLevelsWinsAndElseTheLaterOne)
     }
 }
 
+TEST_P(CloudSave, WhatThePlayerChangesIsSavedThoughNobodyAsks)
+{
+    Start(0);
+    Connect();
+    Player().AddCoins("test", 23);
+    Pass(3);
+    const int coins = Player().GetNumCoins();
+    Start(1);
+    Connect();
+    EXPECT_EQ(Player().GetNumCoins(), coins);
+}
+
 TEST_P(CloudSave, AClockThatWasWrongOfflineMakesNoCopyLater)
 {
     Start();

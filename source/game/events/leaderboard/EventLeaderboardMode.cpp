@@ -154,8 +154,7 @@ void EventLeaderboardMode::DeleteData(const std::string& dataKey)
 
 void EventLeaderboardMode::Save() const
 {
-    if (_organizer)
-        Preferences::SetText(GetDataKey(), Json::Write(_running));
+    Preferences::SetText(GetDataKey(), Json::Write(_running));
 }
 
 std::string EventLeaderboardMode::GetSaveData(const std::string& dataKey)
@@ -234,7 +233,7 @@ Task<bool> EventLeaderboardMode::Post()
         const auto board = co_await boards.UpdateEventLeaderboardAsync(id, 0, 0, Cancellation(), _autoJoin);
         TakeBoard(board);
     }
-    while (self && _organizer && _postedScore && *_postedScore < GetTotalScore())
+    while (self && _postedScore && *_postedScore < GetTotalScore())
     {
         const std::int64_t gain = GetTotalScore() - *_postedScore;
         const auto board = co_await boards.UpdateEventLeaderboardAsync(id, gain, 0, Cancellation(), _autoJoin);
@@ -340,7 +339,7 @@ Task<bool> EventLeaderboardMode::ClaimRewards(std::string source, std::string su
         result = co_await _cloudServiceHandler->LeaderboardService->ClaimEventLeaderboardAsync(GetLeaderboardID(),
                                                                                                Cancellation());
     _doingClaim = false;
-    if (!result || !self || !_organizer)
+    if (!result || !self)
         co_return false;
     TakeBoard(result);
     // From here to the end of the frame everything is stored together, or nothing.

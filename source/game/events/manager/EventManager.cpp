@@ -57,6 +57,12 @@ void EventManager::LoadProgress()
     _purchases.Load();
 }
 
+void EventManager::OnPlayerChanged()
+{
+    _lastGame.ForgetShown();
+    LoadProgress();
+}
+
 void EventManager::Initialize(bool reinitialize)
 {
     if (_initialized && !reinitialize)

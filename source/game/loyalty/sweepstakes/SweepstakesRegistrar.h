@@ -3,12 +3,13 @@
 #include "SweepstakesData.h"
 
 #include "engine/core/Action.h"
+#include "game/common/progression/KnowsPlayer.h"
 
 class DownloadedImage;
 
 // The partner's sweepstakes. A player takes part with his e-mail address; from then on every won level counts in each
 // one that runs, and every so many of them are an entry. The draws come from the remote configuration.
-class SweepstakesRegistrar : public ABTesting_Base
+class SweepstakesRegistrar : public ABTesting_Base, public Common::KnowsPlayer
 {
 public:
     static constexpr const char* REGISTRATION_TOKEN = "SWTERG";            // the address
@@ -56,6 +57,7 @@ public:
 
     void UpdateConfigs();
     void UpdateTest() override {}
+    void OnPlayerChanged() override { LoadData(); }
     void OnCreated() override;
     void OnDestroyed() override;
 };

@@ -48,11 +48,6 @@ std::string ZQTNakamaDataManager::GetOwnChanges(const std::string& record) const
     return Json::Write(*own);
 }
 
-void ZQTNakamaDataManager::OnPlayerChanged()
-{
-    ZQTProgressionHandler::ZQTInstance->OnPlayerChanged();
-}
-
 bool ZQTNakamaDataManager::PayMissingOrders(const std::string& record)
 {
     const std::optional<VelmoraTalesMetaData> other = VelmoraTalesMetaData::FromJson(record);

@@ -14,7 +14,6 @@ protected:
     int CompareWith(const std::string& record) const override;
     bool CanTakeOver() const override;
     std::string GetOwnChanges(const std::string& record) const override;
-    void OnPlayerChanged() override;
     bool PayMissingOrders(const std::string& record) override;
     void OnReloadDataComplete() override;
     void OnDeviceAhead() override;

@@ -3,11 +3,8 @@
 #include "ZQTProgressionHandler.h"
 
 #include "game/common/cloud/CloudServiceHandler.h"
-#include "game/common/progression/InGameStats.h"
-#include "game/common/progression/NewLivesTimerManager.h"
 #include "game/common/utilities/Sum.h"
 #include "game/events/manager/EventManager.h"
-#include "game/loyalty/sweepstakes/SweepstakesRegistrar.h"
 #include "game/title/cloud/VelmoraTalesMetaData.h"
 #include "game/tutorial/TutorialManager.h"
 
@@ -153,19 +150,5 @@ void ZQTProgressionHandler::OnPlayerReplaced()
     Preferences::Delete(Common::EventManager::LAST_GAME_EVENT_PROGRESS);
     if (Common::EventManager::Instance && Common::CopyMark::IsOfAnotherPlayer())
         Common::EventManager::Instance->SetRuns({});
-    OnPlayerChanged();
-}
-
-void ZQTProgressionHandler::OnPlayerChanged()
-{
-    PayPromisedCoins();
-    if (Common::EventManager::Instance)
-        Common::EventManager::Instance->LoadProgress();
-    if (Common::InGameStats::Instance)
-        Common::InGameStats::Instance->ClearCache();
-    SweepstakesRegistrar::LoadData();
-    ResetCachedWinStreaks();
-    ForgetCachedTime();
-    if (Common::NewLivesTimerManager::Instance)
-        Common::NewLivesTimerManager::Instance->UpdateState();
+    Common::KnowsPlayer::TellAll();
 }
