@@ -1,5 +1,7 @@
 #include "KeptCopy.h"
 
+#include "CopyMark.h"
+
 #include "engine/core/Json.h"
 
 #include <algorithm>
@@ -46,6 +48,11 @@ void WriteAll(const std::map<std::string, KeptCopy>& copies)
         return Preferences::Delete(KeptCopy::AllKey);
     Preferences::SetText(KeptCopy::AllKey, Json::Write(copies));
 }
+
+auto IsOf(const Common::CopyOwner& owner)
+{
+    return [&owner](const auto& entry) { return entry.second.GetOwner().IsSame(owner); };
+}
 }
 
 KeptCopy KeptCopy::OfPresentPlayer()
@@ -58,10 +65,21 @@ void KeptCopy::PutBack() const
     Preferences::Replace(&IsOfPlayer, *this);
 }
 
-std::optional<KeptCopy> KeptCopy::Find(const std::string& account)
+Common::CopyOwner KeptCopy::GetOwner() const
+{
+    const auto owner = Texts.find(Common::CopyMark::OWNER_KEY);
+    return owner == Texts.end() ? Common::CopyOwner() : Common::CopyOwner(owner->second);
+}
+
+void KeptCopy::SetOwner(const Common::CopyOwner& owner)
+{
+    Texts[Common::CopyMark::OWNER_KEY] = owner.ToText();
+}
+
+std::optional<KeptCopy> KeptCopy::Find(const Common::CopyOwner& owner)
 {
     auto copies = ReadAll();
-    const auto found = copies.find(account);
+    const auto found = std::ranges::find_if(copies, IsOf(owner));
     return found == copies.end() ? std::nullopt : std::optional(std::move(found->second));
 }
 
@@ -74,17 +92,19 @@ std::vector<std::string> KeptCopy::GetTexts(const std::string& key)
     return texts;
 }
 
-void KeptCopy::Store(const std::string& account, const KeptCopy& copy)
+void KeptCopy::Store(const KeptCopy& copy)
 {
     auto copies = ReadAll();
-    copies[account] = copy;
+    const Common::CopyOwner owner = copy.GetOwner();
+    std::erase_if(copies, IsOf(owner));
+    copies[owner.GetAccount()] = copy;
     WriteAll(copies);
 }
 
-void KeptCopy::Forget(const std::string& account)
+void KeptCopy::Forget(const Common::CopyOwner& owner)
 {
     auto copies = ReadAll();
-    if (copies.erase(account))
+    if (std::erase_if(copies, IsOf(owner)) != 0)
         WriteAll(copies);
 }
 }

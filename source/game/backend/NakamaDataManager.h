@@ -6,6 +6,11 @@
 #include "engine/core/DateTime.h"
 #include "engine/world/Component.h"
 
+namespace Common
+{
+class CopyOwner;
+}
+
 namespace QuorvNakama
 {
 class NakamaHandler;
@@ -39,7 +44,7 @@ public:
     void CancelSaveTasks() override { _saveCancellation.Cancel(); }
     Task<bool> IsServerUpToDate(); // whether it holds all that the device does
     void AllowSaveTasks() { _saveCancellation = {}; }
-    Task<> ForgetLostOwner(); // of the device's copy, when the server doesn't know him
+    Task<> FindLogins(); // of those whose copies the device holds, where it doesn't know them yet
     Task<std::string> DebugPrintDataAsync(std::string collection, std::string key) override;
     Task<DeleteStatus> DeleteDataAsync(Infos infos, Cancellation cancellation) override;
 
@@ -64,6 +69,7 @@ protected:
     virtual void OnDataPulled() {}
     // The device and the account each held something of their own, or the account nothing yet.
     virtual void OnConflictSettled(Copy /*holds*/) {}
+    virtual void OnPlayerExchanged() {} // the account's own copy is back, in place of somebody else's
 
 private:
     using Info = Common::StorageObjectInfo;
@@ -131,6 +137,9 @@ private:
 
     Task<> Load(LoadKind kind);
     Task<> Settle(Objects objects);
+    static bool IsOfEarlierVersion(const Info& player, const StorageObject& remote);
+    void TakeRecords(const Infos& copy, const Objects& objects, bool isTaken, bool replacesAll);
+    Task<> Agree(bool mustSave); // with the server, on the copy that the device holds now
     bool IsKnown(const Info& player, const StorageObject& remote) const;
     TwoCopies Compare(TwoCopies::Player ofDevice, const Info& player, const StorageObject* remote) const;
     double GetSecondsLater(const Info& player, const StorageObject& remote) const;
@@ -140,9 +149,10 @@ private:
 
     // When the device has come to another account.
     TwoCopies::Player MeetAccount();
-    void KeepCopyFor(const std::string& account) const;
-    TwoCopies::Player ReturnCopy(const KeptCopy& kept);
+    void KeepCopy() const;
+    TwoCopies::Player ReturnCopy(KeptCopy kept);
     void ChangePlayer(const KeptCopy& copy);
+    static void NoteOwner(const Common::CopyOwner& owner);
 
     void SaveChanges();
     Task<> Save(SaveWish wish);

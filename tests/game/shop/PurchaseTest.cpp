@@ -156,8 +156,9 @@ TEST_F(PurchaseTest, AnOrderWaitsForItsBuyerWhileSomebodyElsePlays)
     WaitForStore();
     StandIn::Tell("store", {"answer", "payment", "defer"});
     Buy("coins_pouch");
-    const KeptCopy buyer = KeptCopy::OfPresentPlayer();
-    KeptCopy::Store("ann", buyer);
+    KeptCopy buyer = KeptCopy::OfPresentPlayer();
+    buyer.SetOwner(Common::CopyOwner("ann"));
+    KeptCopy::Store(buyer);
     KeptCopy().PutBack();
     const int coins = Player().GetNumCoins();
     StandIn::Tell("store", {"answer", "approval", "yes"});

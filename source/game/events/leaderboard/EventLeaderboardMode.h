@@ -94,7 +94,6 @@ private:
 
     const LeaderboardModeCollectionEventData& GetDefinition() const { return _running.LeaderboardDefinition; }
     bool LoadDefinition();
-    bool TakeRemoteDefinition(const std::string& eventId);
     static Legible ReadRunningData(const std::string& dataKey, LeaderboardModeRunningData& running);
 
     void TakeBoard(std::optional<FullLeaderboardData> board);

@@ -68,7 +68,7 @@ void EventManager::Initialize(bool reinitialize)
     if (_initialized && !reinitialize)
         return;
     _catalogue.Load(std::exchange(_localEventFiles, {}));
-    _catalogue.ApplyRemote(EventIconDictionary(), EventDialogDictionary());
+    _catalogue.ApplyRemote();
     UpdateLevelsCompleted();
     _lists.Load(_catalogue.GetAll(), _totalLevelsCompleted);
     _purchases.TryAgain();

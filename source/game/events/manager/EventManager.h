@@ -73,6 +73,11 @@ public:
     BaseEventOrganizer* GetEventOrganizerByIapID(const std::string& iapID) const;
     void Debug_PrintAllOrganizers() const { _lists.Print(); }
 
+    // The studio's race of this name, if it has sent one that can be run.
+    const LeaderboardModeCollectionEventData* FindRace(const std::string& eventID) const
+    {
+        return _catalogue.FindRace(eventID);
+    }
     int GetExtraMaxLives() const { return _running.GetExtraMaxLives(); }
     std::vector<SeasonPassEventOrganizer*> GetSeasonPassOrganizers(bool checkExpired, bool checkQueued) const;
     bool CanSeasonPassVIPBeUnlocked(const std::string& eventID, const std::string& productID) const;

@@ -39,6 +39,8 @@ public:
     // Those that are switched on, whatever their dates; none rather than an empty list.
     static std::optional<std::vector<std::string>> GetActiveSweepstakesIds();
     static bool HasActiveSweepstakesIds();
+    static bool IsRunning(const std::string& id); // one that is switched on may be over, or still to come
+    static bool IsAnyRunning();
     static bool DisplayHomeIcon();
     static bool DisplayComingSoon();
     static int GetNumNewSweepstakes(); // for the badge

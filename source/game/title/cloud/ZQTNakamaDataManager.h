@@ -8,6 +8,7 @@
 class ZQTNakamaDataManager : public QuorvNakama::NakamaDataManager
 {
 public:
+    void OnStarted() override;
     void OnDataPulled() override;
 
 protected:
@@ -17,6 +18,7 @@ protected:
     bool PayMissingOrders(const std::string& record) override;
     void OnReloadDataComplete() override;
     void OnDeviceAhead() override;
+    void OnPlayerExchanged() override;
     void OnConflictSettled(QuorvNakama::Copy holds) override;
 
 private:

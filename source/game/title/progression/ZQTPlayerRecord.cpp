@@ -130,16 +130,20 @@ void ZQTProgressionHandler::UpdateLocalData(VelmoraTalesMetaData record)
     }
     if (record.JamSessionData.LevelsCompleted > GetJamSessionLength())
         record.JamSessionData.LevelsCompleted = GetJamSessionLevelsCompleted();
-    record.VisitPlaces(WritePlaces{});
-
-    SetLevelsCompleted(StatDescriptions::GAME_MODE, record.CurrentLevel - 1);
-    for (const ZQTAreaData& area : record.AreaDatas)
-        SetAreaRewardGiven(area.AreaIndex, area.AreaRewardGiven);
-    if (TutorialManager::Instance && !record.CompletedTutorials.empty())
-        TutorialManager::Instance->SetAllTutorialsCompleted(record.CompletedTutorials);
+    StoreRecord(record);
     if (Accounts())
         Accounts()->SetLinkedAuthTypes(record.LinkedAuthTypes);
     OnPlayerReplaced();
+}
+
+void ZQTProgressionHandler::StoreRecord(VelmoraTalesMetaData record)
+{
+    record.VisitPlaces(WritePlaces{});
+    SetLevelsCompleted(StatDescriptions::GAME_MODE, record.CurrentLevel - 1);
+    for (const ZQTAreaData& area : record.AreaDatas)
+        SetAreaRewardGiven(area.AreaIndex, area.AreaRewardGiven);
+    if (!record.CompletedTutorials.empty())
+        Preferences::SetText(TutorialManager::ALL_TUTORIALS_COMPLETED, record.CompletedTutorials);
 }
 
 void ZQTProgressionHandler::OnPlayerReplaced()
