@@ -46,12 +46,13 @@ void ConsumablesScreen::Show(const Consumable& consumable)
     _descriptionText->SetContent(info->Description);
     _image->Sprite = info->Texture;
     if (!awaitedButton.empty())
-        ShowAboveTutorial(awaitedButton);
-    _parent->SetActive(!_tutorialTopPanel);
+        ShowAboveTutorial();
+    const auto* shuffle = dynamic_cast<const ShuffleConsumable*>(&consumable);
+    _topPanelObject->SetActive(!_tutorialTopPanel);
+    _parent->SetActive(shuffle || !_tutorialTopPanel);
     if (Common::InGameSettingsMenuController::Instance)
         Common::InGameSettingsMenuController::Instance->OnCloseSettings();
 
-    const auto* shuffle = dynamic_cast<const ShuffleConsumable*>(&consumable);
     _consumableButton->GetObject().SetActive(shuffle);
     _consumableButton->OnClick.Remove(_confirmation);
     if (shuffle) // it belongs to the template, which stays
@@ -60,16 +61,15 @@ void ConsumablesScreen::Show(const Consumable& consumable)
         _depths.PushBack(_cameraDepthBelowTiles);
 }
 
-void ConsumablesScreen::ShowAboveTutorial(const std::string& awaitedButton)
+void ConsumablesScreen::ShowAboveTutorial()
 {
     Action<> failed;
     failed.Add(HandlePlayerClicks::Instance.Get(), &HandlePlayerClicks::CloseConsumable);
     TutorialManager::Instance->AddTutorialFailedListener(failed);
-    if (awaitedButton != "RowSweepButton" && awaitedButton != "ColumnSweepButton")
-        return;
     _tutorialTopPanel = &Object::Clone(*_topPanelObject, TutorialManager::Instance->CopiedOverlaysParent());
     _tutorialTopPanel->GetRectangle()->SetSize(_topPanelObject->GetRectangle()->GetSize());
     _tutorialTopPanel->SetPosition(_topPanelObject->GetPosition());
+    _tutorialTopPanel->SetActive(true);
 }
 
 void ConsumablesScreen::Hide()

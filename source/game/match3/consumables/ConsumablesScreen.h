@@ -34,7 +34,7 @@ private:
     Common::CameraDepths _depths;
     Ref<Object> _tutorialTopPanel; // its copy above a tutorial
 
-    void ShowAboveTutorial(const std::string& awaitedButton);
+    void ShowAboveTutorial();
 
     FIELDS(_parent, _nameText, _descriptionText, _image, _consumableButton, _camerasToPushBack, _cameraDepthBelowTiles,
            _topPanelObject)

@@ -44,9 +44,7 @@ HandlePlayerClicks::InputState HandlePlayerClicks::FindInterruption() const
         return InputState::CONSUMABLE_RUNNING;
     if (!mode->HasBegun())
         return InputState::SHOWING_BOARD;
-    if (mode->IsPaused())
-        return InputState::PAUSE;
-    return AnyPieceShuffles() ? InputState::SHUFFLING : InputState::NONE;
+    return mode->IsPaused() ? InputState::PAUSE : InputState::NONE;
 }
 
 bool HandlePlayerClicks::MayTakeConsumable() const
@@ -117,7 +115,7 @@ void HandlePlayerClicks::HandleInput()
 
 void HandlePlayerClicks::StartTouch()
 {
-    if (IsMenuOpen() || !Input::WentDown())
+    if (!Input::WentDown() || IsMenuOpen() || AnyPieceShuffles())
         return;
     if (Tile* tile = GetTileUnderMouse::Run(); CanBePickedUp(tile))
         BeginTouch(*tile);

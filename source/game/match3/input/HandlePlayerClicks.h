@@ -20,7 +20,6 @@ public:
         CONSUMABLE_TILE_MOUSE_DOWN,
         CONSUMABLE_RUNNING, // from here on it rests
         SHOWING_BOARD,
-        SHUFFLING,
         END_GAME,
         PAUSE
     };
@@ -70,5 +69,5 @@ private:
     OPERATIONS(SelectConsumable, CloseConsumable)
 };
 NAMES(HandlePlayerClicks::InputState, NONE, DRAGGING, CONSUMABLE_SELECTED, CONSUMABLE_TILE_MOUSE_DOWN,
-      CONSUMABLE_RUNNING, SHOWING_BOARD, SHUFFLING, END_GAME, PAUSE)
+      CONSUMABLE_RUNNING, SHOWING_BOARD, END_GAME, PAUSE)
 }

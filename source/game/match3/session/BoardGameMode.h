@@ -71,7 +71,7 @@ public:
                         PieceType swappedPieceType = PieceType::NONE);
 
     // What keeps the player's hand off, asked in every frame.
-    bool IsOver() const;   // decided, though a goal may still grow again
+    bool IsOver() const;
     bool HasBegun() const; // the board lies before the player, be it for a lesson
     bool IsPaused() const; // by a shop, or by gifts on their way to the board
 
@@ -105,7 +105,7 @@ private:
     std::vector<LevelGoal> _goalsDeepCopy;
     int _numGoalsRemaining = 0;
     bool _hasBegun = false; // the lessons are over
-    bool _isWinPromised = false;
+    bool _isWon = false;    // for now: as long as the board falls, a goal may grow again
     InitializationFlow _initFlow = InitializationFlow::NoTutorial; // of this attempt
 
     void BuildLevel();
@@ -125,7 +125,7 @@ private:
     void SetUpPowerups();
     void CreateWinStreakManager();
     void AnnounceCompletedGoals();
-    bool IsWonSoFar() const;
+    void UpdateWin();
     void PromiseWin();
     void TakeBackWin();
     int GetSureReward();

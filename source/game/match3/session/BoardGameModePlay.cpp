@@ -105,12 +105,7 @@ void BoardGameMode::ShowFewMoves()
 
 bool BoardGameMode::IsOver() const
 {
-    return IsWonSoFar() || EndGameManager::Instance;
-}
-
-bool BoardGameMode::IsWonSoFar() const
-{
-    return IsInfinitePlayLevel() ? _movesRemaining < 1 : !HasGoalsRemaining();
+    return _isWon || EndGameManager::Instance;
 }
 
 bool BoardGameMode::HasBegun() const
@@ -158,10 +153,9 @@ void BoardGameMode::Update()
     }
     if (EndGameManager::Instance && EndGameManager::Instance->HasResult)
         return;
+    UpdateWin();
     UpdateControls();
     AnnounceCompletedGoals();
-    if (const bool isWon = IsWonSoFar(); std::exchange(_isWinPromised, isWon) != isWon)
-        isWon ? PromiseWin() : TakeBackWin();
     if (_movesRemaining >= 1 && HasGoalsRemaining())
     {
         const bool wasOver = std::exchange(_timeToNextScene, _timeBeforeLeavingScene) < _timeBeforeLeavingScene;
@@ -177,7 +171,14 @@ void BoardGameMode::Update()
         EndGame(false);
 }
 
-// The board may still fall for seconds, and a goal may grow meanwhile. Who leaves the game now finds the level won.
+void BoardGameMode::UpdateWin()
+{
+    const bool isWon = IsInfinitePlayLevel() ? _movesRemaining < 1 : !HasGoalsRemaining();
+    if (std::exchange(_isWon, isWon) != isWon)
+        isWon ? PromiseWin() : TakeBackWin();
+}
+
+// The board may still fall for seconds. Who leaves the game now finds the level won.
 void BoardGameMode::PromiseWin()
 {
     if (Common::InGameStats::Instance)
