@@ -275,6 +275,8 @@ private:
 
     void KeepWhatIsHeld() // on any device, or in an account
     {
+        for (int copy = _copies.GetLatest(); copy > 0; --copy)
+            _copies.GiveUp(copy, true);
         for (const auto& [number, home] : _homes)
         {
             _copies.GiveUp(home.Copy, false);
