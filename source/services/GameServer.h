@@ -47,7 +47,7 @@ struct ServerAccount
     std::string Username;
     std::string DisplayName;
     std::string CreateTime; // as the server writes it
-    std::string FacebookId;
+    std::string FacebookId; // these two as sums, which are the same on every server
     std::string AppleId;
 
     bool IsNamed() const { return !FacebookId.empty() || !AppleId.empty(); } // Facebook or Apple lead to it
@@ -151,7 +151,8 @@ public:
     }
 
     virtual Task<ServerAccount> ReadAccount(ServerSession session) = 0;
-    virtual Task<bool> HasAccount(ServerSession session, std::string userId) = 0; // whoever asks
+    // Those of them that exist, whoever asks.
+    virtual Task<std::vector<ServerAccount>> FindAccounts(ServerSession session, std::vector<std::string> userIds) = 0;
     virtual Task<> Rename(ServerSession session, std::string username, std::string displayName) = 0;
 
     virtual Task<std::vector<StorageObject>> ReadStorage(ServerSession session, std::vector<StorageId> ids) = 0;

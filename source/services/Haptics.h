@@ -9,6 +9,7 @@ class Haptics
 public:
     static constexpr int NoPreset = -1;
 
+    static bool IsAvailable() { return false; } // the player can feel it
     static void PlayPreset(int preset);
     static void PlayClip(const std::string& clip);
     static void PlayEmphasis(float amplitude, float frequency); // one short pulse; both from 0 to 1

@@ -4,6 +4,7 @@
 #include "LocalRequest.h"
 #include "Residents.h"
 #include "StandInMemory.h"
+#include "SumOf.h"
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "engine/world/Clock.h"
@@ -180,6 +181,11 @@ void Link(std::string Account::*identity, const ServerSession& session, const st
         });
 }
 
+ServerAccount Describe(const Account& account)
+{
+    return {account.Id, account.Username, account.DisplayName, account.CreateTime, account.FacebookId, account.AppleId};
+}
+
 // With all that it owns.
 void DeleteAccount(const std::string& id)
 {
@@ -326,23 +332,22 @@ Task<> LocalGameServer::UnlinkFacebook(ServerSession session, std::string)
 
 Task<ServerAccount> LocalGameServer::ReadAccount(ServerSession session)
 {
-    const std::function<ServerAccount()> serve = [session]
-    {
-        const Account& account = Authorize(session);
-        return ServerAccount{account.Id,         account.Username,   account.DisplayName,
-                             account.CreateTime, account.FacebookId, account.AppleId};
-    };
+    const std::function<ServerAccount()> serve = [session] { return Describe(Authorize(session)); };
     return Ask<ServerAccount>("ReadAccount", serve);
 }
 
-Task<bool> LocalGameServer::HasAccount(ServerSession session, std::string userId)
+Task<std::vector<ServerAccount>> LocalGameServer::FindAccounts(ServerSession session, std::vector<std::string> userIds)
 {
-    const std::function<bool()> serve = [=]
+    const std::function<std::vector<ServerAccount>()> serve = [=]
     {
         Authorize(session);
-        return std::ranges::count(memory.Recall().Accounts, userId, &Account::Id) > 0;
+        std::vector<ServerAccount> found;
+        for (const Account& account : memory.Recall().Accounts)
+            if (std::ranges::count(userIds, account.Id) > 0)
+                found.push_back(Describe(account));
+        return found;
     };
-    return Ask<bool>("HasAccount", serve);
+    return Ask<std::vector<ServerAccount>>("FindAccounts", serve);
 }
 
 Task<> LocalGameServer::Rename(ServerSession session, std::string username, std::string displayName)

@@ -4,6 +4,7 @@
 #include "Device.h"
 #include "LoyaltyServer.h"
 #include "StandInMemory.h"
+#include "SumOf.h"
 #include "engine/core/Base64.h"
 #include "engine/core/Files.h"
 #include "engine/core/JsonTree.h"

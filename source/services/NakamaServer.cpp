@@ -5,6 +5,7 @@
 #include "LocalGameServer.h"
 #include "PresenceSocket.h"
 #include "Settings.h"
+#include "SumOf.h"
 #include "engine/core/Base64.h"
 #include "engine/core/JsonTree.h"
 #include "engine/world/Clock.h"
@@ -365,19 +366,27 @@ Task<> NakamaServer::UnlinkFacebook(ServerSession session, std::string token)
 
 namespace
 {
+ServerAccount ReadUser(const Tree& user)
+{
+    const auto readSum = [&](const char* login)
+    {
+        const std::string id = ReadText(user, login);
+        return id.empty() ? "" : SumOf(id);
+    };
+    return {NeedText(user, "id"),          ReadText(user, "username"), ReadText(user, "display_name"),
+            ReadText(user, "create_time"), readSum("facebook_id"),     readSum("apple_id")};
+}
+
 Task<ServerAccount> FetchAccount(SharedLink link, ServerSession session)
 {
     const Tree tree = co_await Ask(link, session, Make(link, "GET", "/v2/account"));
-    const Tree& user = tree.at("user");
-    co_return ServerAccount{NeedText(user, "id"),           ReadText(user, "username"),
-                            ReadText(user, "display_name"), ReadText(user, "create_time"),
-                            ReadText(user, "facebook_id"),  ReadText(user, "apple_id")};
+    co_return ReadUser(tree.at("user"));
 }
 
-Task<bool> SeekAccount(SharedLink link, ServerSession session, std::string path)
+Task<std::vector<ServerAccount>> FetchUsers(SharedLink link, ServerSession session, std::string path)
 {
     const Tree tree = co_await Ask(link, session, Make(link, "GET", path));
-    co_return !ReadList(tree, "users", [](const Tree& user) { return NeedText(user, "id"); }).empty();
+    co_return ReadList(tree, "users", &ReadUser);
 }
 }
 
@@ -386,9 +395,12 @@ Task<ServerAccount> NakamaServer::ReadAccount(ServerSession session)
     return FetchAccount(_link, std::move(session));
 }
 
-Task<bool> NakamaServer::HasAccount(ServerSession session, std::string userId)
+Task<std::vector<ServerAccount>> NakamaServer::FindAccounts(ServerSession session, std::vector<std::string> userIds)
 {
-    return SeekAccount(_link, std::move(session), "/v2/user?ids=" + HttpClient::Escape(userId));
+    std::string ids;
+    for (const std::string& id : userIds)
+        ids += "&ids=" + HttpClient::Escape(id);
+    return FetchUsers(_link, std::move(session), "/v2/user?" + ids.substr(1));
 }
 
 Task<> NakamaServer::Rename(ServerSession session, std::string username, std::string displayName)

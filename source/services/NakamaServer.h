@@ -25,7 +25,7 @@ public:
     Task<> UnlinkFacebook(ServerSession session, std::string token) override;
 
     Task<ServerAccount> ReadAccount(ServerSession session) override;
-    Task<bool> HasAccount(ServerSession session, std::string userId) override;
+    Task<std::vector<ServerAccount>> FindAccounts(ServerSession session, std::vector<std::string> userIds) override;
     Task<> Rename(ServerSession session, std::string username, std::string displayName) override;
 
     Task<std::vector<StorageObject>> ReadStorage(ServerSession session, std::vector<StorageId> ids) override;

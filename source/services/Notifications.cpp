@@ -10,6 +10,11 @@ std::vector<Notifications::Notification> scheduled;
 AT_START(Phases::AddReset([] { scheduled.clear(); }));
 }
 
+bool Notifications::IsAvailable()
+{
+    return notificationService.GetAnswer("device", "none") != "none";
+}
+
 bool Notifications::IsPermitted()
 {
     return notificationService.GetAnswer("permission", "granted") == "granted";

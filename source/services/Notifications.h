@@ -15,6 +15,7 @@ public:
         int Badge = 0;
     };
 
+    static bool IsAvailable(); // not on a desktop, where they are only noted
     static bool IsPermitted();
     static Task<Verdict> RequestPermission();
 

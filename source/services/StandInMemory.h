@@ -2,7 +2,6 @@
 
 #include "StandIn.h"
 
-#include "engine/core/Checksum.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
@@ -59,10 +58,4 @@ private:
 inline DateTime ReadTime(const std::string& text) // long ago when it can't be read
 {
     return DateTime::FromText(text).value_or(DateTime{});
-}
-inline std::string SumOf(const std::string& text)
-{
-    Checksum sum;
-    sum.Add(text);
-    return fmt::format("{:016x}", sum.Get());
 }

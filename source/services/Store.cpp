@@ -42,10 +42,12 @@ StoredOrder* FindOrder(const std::string& transactionId)
     return found == orders.end() ? nullptr : &*found;
 }
 
-bool IsOwned(const std::string& productId)
+bool IsPaid(const std::string& productId)
 {
-    return std::ranges::any_of(storeMemory.Recall().Orders, [&](const StoredOrder& order)
-                               { return order.ProductId == productId && order.State != StoreOrder::State::Failed; });
+    using enum StoreOrder::State;
+    return std::ranges::any_of(
+        storeMemory.Recall().Orders, [&](const StoredOrder& order)
+        { return order.ProductId == productId && (order.State == Pending || order.State == Confirmed); });
 }
 
 std::vector<std::string> SplitWords(const std::string& text)
@@ -212,7 +214,7 @@ Task<> StoreController::Pay(StoreProduct product)
         Fail(product, StoreFailureReason::Offline, "the connection was lost");
     else if (!verdict)
         Fail(product, StoreFailureReason::Unknown, "the store did not answer");
-    else if (product.Definition.IsOneTime && IsOwned(product.Definition.Id))
+    else if (product.Definition.IsOneTime && IsPaid(product.Definition.Id))
         Fail(product, StoreFailureReason::AlreadyOwned, "it can be bought once");
     else
         TakeOrder(product);

@@ -187,11 +187,6 @@ struct StoreCatalogueEntry
     FIELDS(Id, Title, Description, Price, Currency, IsOneTime, Payouts)
 
     StoreProductDefinition GetDefinition() const { return {Id, IsOneTime, Payouts}; }
-    bool IsOfEvent(const std::string& buyer) const // that hands out what was bought
-    {
-        return std::ranges::any_of(Payouts, [&](const StorePayout& payout)
-                                   { return payout.Type == StorePayout::Kind::Other && payout.Subtype == buyer; });
-    }
 };
 
 struct StoreCatalogue

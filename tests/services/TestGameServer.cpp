@@ -86,7 +86,7 @@ std::string NameOf(const std::string& method, const std::vector<std::string>& pa
     static const std::map<std::string, std::string> others = {
         {"GET account", "ReadAccount"},  {"PUT account", "Rename"},          {"POST storage", "ReadStorage"},
         {"PUT storage", "WriteStorage"}, {"POST leaderboard", "WriteScore"}, {"GET leaderboard", "ListScores"},
-        {"GET friend", "ListFriends"},   {"GET user", "HasAccount"}};
+        {"GET friend", "ListFriends"},   {"GET user", "FindAccounts"}};
     return others.contains(what) ? others.at(what) : "";
 }
 
@@ -268,20 +268,14 @@ nlohmann::json TestGameServer::Do(Call& call)
     const Account& account = Find(call.User);
     if (call.Name == "ReadAccount")
     {
-        Json user = {{"id", account.Id}, {"username", account.Name}, {"create_time", "2030-01-02T03:04:05Z"}};
-        if (!account.DisplayName.empty())
-            user["display_name"] = account.DisplayName;
-        for (const auto& [kind, identity] : account.Identities)
-            if (kind != "device")
-                user[kind + "_id"] = identity;
-        return {{"user", user}, {"wallet", "{}"}};
+        return {{"user", Describe(account)}, {"wallet", "{}"}};
     }
-    if (call.Name == "HasAccount")
+    if (call.Name == "FindAccounts")
     {
         Json users = Json::object(); // an empty list is left out
         for (const Account& one : _accounts)
             if (std::ranges::count(call.Query.at("ids"), one.Id))
-                users["users"].push_back({{"id", one.Id}, {"username", one.Name}});
+                users["users"].push_back(Describe(one));
         return users;
     }
     if (call.Name == "Rename")
@@ -317,6 +311,17 @@ nlohmann::json TestGameServer::Do(Call& call)
         return {{"friends", friends}};
     }
     return Json::object();
+}
+
+nlohmann::json TestGameServer::Describe(const Account& account)
+{
+    Json user = {{"id", account.Id}, {"username", account.Name}, {"create_time", "2030-01-02T03:04:05Z"}};
+    if (!account.DisplayName.empty())
+        user["display_name"] = account.DisplayName;
+    for (const auto& [kind, identity] : account.Identities)
+        if (kind != "device")
+            user[kind + "_id"] = identity;
+    return user;
 }
 
 TestGameServer::Account& TestGameServer::Find(const std::string& user)

@@ -91,6 +91,7 @@ private:
     Json WriteScore(const Call& call);
     Json ReadBoard(const Call& call) const;
     std::vector<Json> ListBoard(const std::string& board) const;
+    static Json Describe(const Account& account);
     Account& Find(const std::string& user);
     void DeleteAccount(const std::string& user);
 };

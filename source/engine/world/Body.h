@@ -23,7 +23,7 @@ public:
     void Spin(float impulse);
     Vector2 GetVelocity() const;
     void SetVelocity(Vector2 velocity);
-    bool IsAtRest() const; // for a moment now: at the top of its way it isn't
+    bool IsAtRest() const; // lies still on what holds it, which may carry it along; at the top of its way it doesn't
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -34,6 +34,7 @@ private:
     std::uint32_t _touched = 0; // the mask of these layers
     Vector2 _placed;            // where the last step left it; code may have moved it since
     float _turned = 0;
+    float _stillTime = 0;
 
     FIELDS(IsKinematic, GravityScale, Mass, Bounce, Friction, Touches)
 };

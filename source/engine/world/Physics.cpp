@@ -16,6 +16,8 @@ constexpr double StepLength = 1.0 / 60;
 constexpr int MostSteps = 4;     // a frame; after a long pause the rest of the time is dropped
 constexpr float Margin = 0.02f;  // bodies come to rest this close to each other
 constexpr float Touch = 0.0001f; // neighbouring tiles share an edge and yet don't overlap
+constexpr float Still = 0.05f;   // what moves more slowly only trembles
+constexpr float TimeToRest = 0.25f;
 
 using Contact = std::pair<Ref<Collider>, Ref<Collider>>;
 
@@ -180,7 +182,7 @@ Vector2 Body::GetVelocity() const
 
 bool Body::IsAtRest() const
 {
-    return !_body || !_body->IsAwake();
+    return !_body || _stillTime >= TimeToRest;
 }
 
 void Body::SetVelocity(Vector2 velocity)
@@ -306,6 +308,7 @@ void Physics::MoveBodies()
         }
         body->_placed = object.GetPosition();
         body->_turned = object.GetRotation();
+        body->_stillTime = body->GetVelocity().Length() < Still ? body->_stillTime + static_cast<float>(StepLength) : 0;
     }
 }
 

@@ -47,14 +47,14 @@ void CopyMark::SetAccount(const std::string& account)
     Preferences::SetText(ACCOUNT_KEY, account);
 }
 
-std::string CopyMark::GetOwner()
+CopyOwner CopyMark::GetOwner()
 {
-    return Preferences::GetText(OWNER_KEY);
+    return CopyOwner(Preferences::GetText(OWNER_KEY));
 }
 
-void CopyMark::SetOwner(const std::string& account)
+void CopyMark::SetOwner(const CopyOwner& owner)
 {
-    Preferences::SetText(OWNER_KEY, account);
+    Preferences::SetText(OWNER_KEY, owner.ToText());
 }
 
 bool CopyMark::IsOfAnotherPlayer()

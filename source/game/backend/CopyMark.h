@@ -1,5 +1,7 @@
 #pragma once
 
+#include "CopyOwner.h"
+
 #include "engine/core/Fields.h"
 
 #include <string>
@@ -29,8 +31,8 @@ struct CopyMark
     static void BeginAnew(const std::string& account);
     static std::string GetAccount(); // where the device's copy belongs; "" before the first one was found
     static void SetAccount(const std::string& account);
-    static std::string GetOwner(); // the account that Facebook or Apple lead its player to; "" for a guest
-    static void SetOwner(const std::string& account);
+    static CopyOwner GetOwner();
+    static void SetOwner(const CopyOwner& owner);
     static bool IsOfAnotherPlayer(); // that copy, while the data of the one who has just signed in is taken over
 };
 }

@@ -1,5 +1,7 @@
 #include "KeptCopy.h"
 
+#include "CopyMark.h"
+
 #include "engine/core/Json.h"
 
 #include <algorithm>
@@ -15,15 +17,17 @@ bool IsOfPlayer(const std::string& key)
     constexpr std::string_view ofDevice[] = {"PLAYER_UDID",
                                              "ALREADY_INSTALLED",
                                              "FIRST_LAUNCH_DATE",
+                                             "IAP_STORE_VISITED",
                                              "ACCEPTED_TOS",
                                              "NOTIFICATIONS_ENABLED",
                                              "LocationData",
                                              "MusicMuted",
                                              "SFXMuted",
                                              "HapticMuted",
+                                             "HINTS_ENABLED",
                                              "Nakama",
                                              "APPLE_",
-                                             "LUMISCAPE_",
+                                             "LUMISCAPE_TRANSACTION_ID",
                                              "AccountDeletionStatus",
                                              "COPY_ACCOUNT",
                                              "PAID_TRANSACTIONS",
@@ -44,6 +48,11 @@ void WriteAll(const std::map<std::string, KeptCopy>& copies)
         return Preferences::Delete(KeptCopy::AllKey);
     Preferences::SetText(KeptCopy::AllKey, Json::Write(copies));
 }
+
+auto IsOf(const Common::CopyOwner& owner)
+{
+    return [&owner](const auto& entry) { return entry.second.GetOwner().IsSame(owner); };
+}
 }
 
 KeptCopy KeptCopy::OfPresentPlayer()
@@ -56,24 +65,46 @@ void KeptCopy::PutBack() const
     Preferences::Replace(&IsOfPlayer, *this);
 }
 
-std::optional<KeptCopy> KeptCopy::Find(const std::string& account)
+Common::CopyOwner KeptCopy::GetOwner() const
+{
+    const auto owner = Texts.find(Common::CopyMark::OWNER_KEY);
+    return owner == Texts.end() ? Common::CopyOwner() : Common::CopyOwner(owner->second);
+}
+
+void KeptCopy::SetOwner(const Common::CopyOwner& owner)
+{
+    Texts[Common::CopyMark::OWNER_KEY] = owner.ToText();
+}
+
+std::optional<KeptCopy> KeptCopy::Find(const Common::CopyOwner& owner)
 {
     auto copies = ReadAll();
-    const auto found = copies.find(account);
+    const auto found = std::ranges::find_if(copies, IsOf(owner));
     return found == copies.end() ? std::nullopt : std::optional(std::move(found->second));
 }
 
-void KeptCopy::Store(const std::string& account, const KeptCopy& copy)
+std::vector<std::string> KeptCopy::GetTexts(const std::string& key)
+{
+    std::vector<std::string> texts;
+    for (const auto& [account, copy] : ReadAll())
+        if (const auto text = copy.Texts.find(key); text != copy.Texts.end())
+            texts.push_back(text->second);
+    return texts;
+}
+
+void KeptCopy::Store(const KeptCopy& copy)
 {
     auto copies = ReadAll();
-    copies[account] = copy;
+    const Common::CopyOwner owner = copy.GetOwner();
+    std::erase_if(copies, IsOf(owner));
+    copies[owner.GetAccount()] = copy;
     WriteAll(copies);
 }
 
-void KeptCopy::Forget(const std::string& account)
+void KeptCopy::Forget(const Common::CopyOwner& owner)
 {
     auto copies = ReadAll();
-    if (copies.erase(account))
+    if (std::erase_if(copies, IsOf(owner)) != 0)
         WriteAll(copies);
 }
 }

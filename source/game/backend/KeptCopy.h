@@ -1,8 +1,11 @@
 #pragma once
 
+#include "CopyOwner.h"
+
 #include "engine/device/Preferences.h"
 
 #include <optional>
+#include <vector>
 
 namespace QuorvNakama
 {
@@ -15,8 +18,12 @@ struct KeptCopy : Preferences::Entries
     static KeptCopy OfPresentPlayer();
     void PutBack() const; // in place of all that the present player has
 
-    static std::optional<KeptCopy> Find(const std::string& account);
-    static void Store(const std::string& account, const KeptCopy& copy);
-    static void Forget(const std::string& account);
+    Common::CopyOwner GetOwner() const;
+    void SetOwner(const Common::CopyOwner& owner);
+
+    static std::optional<KeptCopy> Find(const Common::CopyOwner& owner);
+    static void Store(const KeptCopy& copy); // in place of its owner's former one
+    static void Forget(const Common::CopyOwner& owner);
+    static std::vector<std::string> GetTexts(const std::string& key); // what each player who waits has under it
 };
 }

@@ -1,6 +1,7 @@
 // How the player gives his account another way in, moves to another account, and has it deleted.
 
 #include "CopyMark.h"
+#include "KeptCopy.h"
 #include "NakamaAuthenticator.h"
 #include "NakamaConstants.h"
 #include "NakamaDataManager.h"
@@ -14,6 +15,8 @@
 
 namespace QuorvNakama
 {
+using Common::CopyMark;
+using Common::CopyOwner;
 using Deletion = Common::AccountDeletionDialogController;
 
 namespace
@@ -79,11 +82,11 @@ Task<bool> NakamaAuthenticator::TryLink(AuthTypes type, std::string token, bool 
 // False when the account, or the copy in it, is somebody else's: he has signed out, or Facebook didn't let him in.
 bool NakamaAuthenticator::MayLink(AuthTypes type, const ServerAccount& account) const
 {
-    const std::string owner = Common::CopyMark::GetOwner();
+    const CopyOwner owner = CopyMark::GetOwner();
     if (!account.IsNamed())
-        return owner.empty() || owner == account.UserId;
+        return owner.IsGuest() || owner.GetAccount() == account.UserId;
     const std::string& known = type == AuthTypes::FACEBOOK ? account.FacebookId : account.AppleId;
-    return known.empty() && owner == account.UserId && GetAuthType() != AuthTypes::DEVICE;
+    return known.empty() && owner.GetAccount() == account.UserId && GetAuthType() != AuthTypes::DEVICE;
 }
 
 // An identity without an account leads to the present one from now on, or to a new one.
@@ -118,9 +121,10 @@ Task<bool> NakamaAuthenticator::Link(AuthTypes type, std::string token, bool imp
     }
     if (!isNewcomer)
     {
+        const bool isRead = co_await _hub->RefreshSessionAsync(std::nullopt);
         Become(type);
-        Common::CopyMark::SetOwner(session.UserId);
-        co_await _hub->RefreshSessionAsync(std::nullopt);
+        if (isRead && !IsCopyKept()) // else the next load sees to it
+            CopyMark::SetOwner(CopyOwner(*_hub->GetConnection().Account));
     }
     if (type == AuthTypes::FACEBOOK)
         TellOfFacebook();
@@ -183,12 +187,24 @@ Task<bool> NakamaAuthenticator::SaveBeforeLeaving()
 // A link may have reached the server though its answer was lost: then the copy is that player's, whoever comes next.
 Task<> NakamaAuthenticator::FindOwner()
 {
-    co_await Get<NakamaDataManager>()->ForgetLostOwner();
-    if (!Common::CopyMark::GetOwner().empty())
+    NakamaDataManager* const data = Get<NakamaDataManager>();
+    co_await data->FindLogins();
+    if (!CopyMark::GetOwner().IsGuest())
         co_return;
     const ServerAccount account = co_await _hub->GetConnection().Client->ReadAccount(*_hub->GetConnection().Session);
-    if (account.IsNamed() && account.UserId == Common::CopyMark::GetAccount())
-        Common::CopyMark::SetOwner(account.UserId);
+    if (!account.IsNamed() || account.UserId != CopyMark::GetAccount())
+        co_return;
+    co_await _hub->RefreshSessionAsync(std::nullopt);
+    co_await data->Init();
+    if (CopyMark::GetOwner().IsGuest())
+        throw std::runtime_error("it isn't known yet whose the present game is");
+}
+
+// He played here before, and the server has lost his account since.
+bool NakamaAuthenticator::IsCopyKept() const
+{
+    const std::optional<ServerAccount>& account = _hub->GetConnection().Account;
+    return account && KeptCopy::Find(CopyOwner(*account));
 }
 
 Task<bool> NakamaAuthenticator::MoveTo(ServerSession session, AuthTypes type)
@@ -215,7 +231,7 @@ Task<> NakamaAuthenticator::Reload(std::string)
 
 Task<> NakamaAuthenticator::ReloadAndReport(std::string formerUserId, bool wasGuest)
 {
-    if (formerUserId == _hub->GetUserId()) // what the player has done meanwhile holds
+    if (formerUserId == _hub->GetUserId() && !IsCopyKept()) // what the player has done meanwhile holds
     {
         if (wasGuest) // and is compared now, as after a time without the server
             co_await Get<NakamaDataManager>()->Init();
@@ -287,28 +303,59 @@ Task<> NakamaAuthenticator::DeleteAccount()
     }
 }
 
-// The device's own account: one that other devices reach too stays, unless the device's own is another player's. The answer
-// may be lost; see SignInWithDevice.
-Task<> NakamaAuthenticator::RequestDeletion()
+// The device's own account: one that other devices reach too stays. But where the device's own is another player's, the one
+// that is played on goes.
+Task<NakamaAuthenticator::Session> NakamaAuthenticator::FindUnwanted()
 {
     if (!IsClientSetup())
         throw std::runtime_error("there is no connection");
     co_await _hub->HandleRefreshExpirationAsync();
-    if (Common::CopyMark::IsOfAnotherPlayer())
-        throw std::runtime_error("the device still holds another player's data");
     const std::shared_ptr<GameServer> client = _hub->GetConnection().Client;
-    Session unwanted = co_await FindDeviceAccount(client);
-    if (unwanted && unwanted->UserId != _hub->GetUserId())
-    {
-        const ServerAccount account = co_await client->ReadAccount(*unwanted);
-        if (account.IsNamed() && IsGuest())
-            throw std::runtime_error("the player has to sign in first");
-        if (account.IsNamed())
-            unwanted = _hub->GetConnection().Session;
-    }
+    Session own = co_await FindDeviceAccount(client);
+    if (!own || own->UserId == _hub->GetUserId())
+        co_return own;
+    const ServerAccount account = co_await client->ReadAccount(*own);
+    if (!account.IsNamed())
+        co_return own;
+    if (IsGuest())
+        throw std::runtime_error("the player has to sign in first");
+    co_return _hub->GetConnection().Session;
+}
+
+Task<bool> NakamaAuthenticator::DeletesPlayersAccount()
+{
+    const Session unwanted = co_await FindUnwanted();
+    co_return unwanted ? unwanted->UserId == _hub->GetUserId() : GetAuthType() == AuthTypes::DEVICE;
+}
+
+// The answer may be lost; see FinishDeletion.
+Task<> NakamaAuthenticator::RequestDeletion()
+{
+    const Session unwanted = co_await FindUnwanted();
+    if (CopyMark::IsOfAnotherPlayer())
+        throw std::runtime_error("the device still holds another player's data");
     if (!unwanted)
         co_return;
     Preferences::SetText(NakamaConstants::DeletionAskedKey, unwanted->UserId);
-    co_await client->Call(DELETE_ACCOUNT_RPC, unwanted);
+    co_await _hub->GetConnection().Client->Call(DELETE_ACCOUNT_RPC, unwanted);
+}
+
+// The server may have deleted the account, and the player have read that it didn't work. What he has here must not become
+// a new one.
+Task<bool> NakamaAuthenticator::FinishDeletion(std::shared_ptr<GameServer> client, ServerSession session)
+{
+    const std::string unwanted = Preferences::GetText(NakamaConstants::DeletionAskedKey);
+    if (unwanted.empty())
+        co_return false;
+    const std::vector<std::string> ids = {unwanted};
+    const auto known = co_await client->FindAccounts(session, ids);
+    if (!known.empty())
+        co_return false;
+    OnDeleteAccount();
+    ForgetDeletedPlayer();
+    _loginData.clear();
+    _linkedAuthTypes.reset();
+    SetAndAddLinkedAuthType(AuthTypes::DEVICE);
+    co_return true;
 }
 }

@@ -1,5 +1,6 @@
 #include "NakamaAuthenticator.h"
 
+#include "CopyMark.h"
 #include "NakamaConstants.h"
 #include "NakamaHandler.h"
 #include "NakamaLogger.h"
@@ -25,6 +26,8 @@ void NakamaAuthenticator::OnCreated()
 {
     _hub = Get<NakamaHandler>();
     TryInitLinkedAuthTypes();
+    if (Preferences::GetInteger(NakamaConstants::DeletionAskedKey)) // an earlier version didn't note of which account
+        Preferences::SetText(NakamaConstants::DeletionAskedKey, Common::CopyMark::GetAccount());
 }
 
 Task<std::optional<ServerSession>> NakamaAuthenticator::NakamaAuthenticateAsync(std::shared_ptr<GameServer> client,
@@ -37,19 +40,28 @@ Task<std::optional<ServerSession>> NakamaAuthenticator::NakamaAuthenticateAsync(
     Session session;
     if (authType == AuthTypes::FACEBOOK || authType == AuthTypes::APPLE)
     {
-        session = co_await SignInWithThirdParty(client, authType);
+        // Apple may know the player before he ever signs in here.
+        const bool hasAccount = Preferences::Has(NakamaConstants::ThirdPartyUserKey);
+        session = co_await SignInWithThirdParty(client, authType, !hasAccount);
         if (!session && authType == AuthTypes::APPLE && HasLinkedAuthType(AuthTypes::FACEBOOK))
             session = co_await SignInWithThirdParty(client, AuthTypes::FACEBOOK);
         if (session)
             Preferences::SetText(NakamaConstants::ThirdPartyUserKey, session->UserId);
+        else if (!hasAccount)
+            SetAndAddLinkedAuthType(AuthTypes::DEVICE);
     }
     else if (authType == AuthTypes::NONE || authType == AuthTypes::DEVICE)
         SetAndAddLinkedAuthType(AuthTypes::DEVICE);
     else
         co_return session;
+    if (session)
+    {
+        const bool isDeleted = co_await FinishDeletion(client, *session);
+        if (!isDeleted)
+            co_return session;
+    }
     // The device remembers the kind that failed, and tries it again at the next start.
-    if (!session)
-        session = co_await SignInWithDevice(client);
+    session = co_await SignInWithDevice(client);
     co_return session;
 }
 
@@ -59,18 +71,7 @@ Task<std::optional<ServerSession>> NakamaAuthenticator::SignInWithDevice(std::sh
     if (Secrets::Get(NakamaConstants::DeviceIdKey) != id)
         Secrets::Set(NakamaConstants::DeviceIdKey, id);
     Session session = co_await client->SignInWithDevice(id, true);
-    const std::string unwanted = Preferences::GetText(NakamaConstants::DeletionAskedKey);
-    if (unwanted.empty())
-        co_return session;
-    const bool isThere = co_await client->HasAccount(*session, unwanted);
-    if (!isThere) // The player was told that it didn't work. What he has here must not become a new account.
-    {
-        OnDeleteAccount();
-        ForgetDeletedPlayer();
-        _loginData.clear();
-        _linkedAuthTypes.reset();
-        SetAndAddLinkedAuthType(AuthTypes::DEVICE);
-    }
+    co_await FinishDeletion(client, *session);
     co_return session;
 }
 
@@ -152,8 +153,7 @@ bool NakamaAuthenticator::IsGuest(const ServerSession& session) const
 {
     const AuthTypes type = GetAuthType();
     const std::string player = Preferences::GetText(NakamaConstants::ThirdPartyUserKey);
-    const bool hasApple = type == AuthTypes::APPLE && !player.empty(); // which may know him before he ever signed in
-    return (type == AuthTypes::FACEBOOK || hasApple) && session.UserId != player;
+    return (type == AuthTypes::FACEBOOK || type == AuthTypes::APPLE) && !player.empty() && session.UserId != player;
 }
 
 std::string NakamaAuthenticator::GetDeviceId() const

@@ -29,6 +29,7 @@ public:
     Task<> LogOutOfThirdPartyServiceAsync() override { return LogOutOfThirdPartyServiceAsync(true); }
     Task<> LogOutOfThirdPartyServiceAsync(bool saveAndReload);
     Task<> DeleteAccount() override;
+    Task<bool> DeletesPlayersAccount() override;
 
     AuthTypes GetAuthType() const override;
     void SetAuthType(AuthTypes type) override;
@@ -86,11 +87,14 @@ private:
     Task<bool> Link(AuthTypes type, std::string token, bool importFriends);
     Task<bool> SaveBeforeLeaving();
     Task<> FindOwner();
+    bool IsCopyKept() const;
     Task<bool> MoveTo(ServerSession session, AuthTypes type);
     std::string GetPlayerId() const; // whose data the device holds
     void Become(AuthTypes type);
     Task<> ReloadAndReport(std::string formerUserId, bool wasGuest);
+    Task<Session> FindUnwanted();
     Task<> RequestDeletion();
+    Task<bool> FinishDeletion(std::shared_ptr<GameServer> client, ServerSession session); // false when there is none
     void TryInitLinkedAuthTypes();
 };
 

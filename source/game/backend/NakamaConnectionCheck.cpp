@@ -6,6 +6,8 @@
 #include "engine/core/Guard.h"
 #include "engine/world/Clock.h"
 
+#include <algorithm>
+
 namespace QuorvNakama
 {
 namespace
@@ -20,37 +22,37 @@ void NakamaHandler::Call(const Ref<Referable>& source, const Callback& action)
         Guard(action, [] { return "An answer to the connection check"; });
 }
 
+// The server is looked for at once, also while that happens from time to time: it may be there again.
 Task<> NakamaHandler::RunConnectionCheckAsync(bool runContinuousCheck, Ref<Referable> source,
                                               Callback preCheckFailAction, Callback isOnlineAction,
                                               Callback firstCheckFailAction, bool attemptConnectOnSuccess)
 {
-    // Someone is looking already: whoever can wait is told when the server is found.
-    if (_connectionCheckCoroutine.IsRunning())
-    {
-        if (runContinuousCheck && isOnlineAction)
-        {
-            _isOnlineAction.push_back({source, isOnlineAction});
-            _connectsWhenReached = _connectsWhenReached || attemptConnectOnSuccess;
-        }
-        Call(source, runContinuousCheck && firstCheckFailAction ? firstCheckFailAction : preCheckFailAction);
-        co_return;
-    }
     const int look = ++_looks;
+    if (isOnlineAction)
+        _isOnlineAction.push_back({source, isOnlineAction, look});
     const OnlineState found = co_await HasInternetConnectionAsync();
     if (look > _latestLook) // else one that began later has ended before
     {
         _latestLook = look;
         OnlineStatus = found;
     }
-    if (isOnlineAction && (IsOnline() || runContinuousCheck))
-        _isOnlineAction.push_back({source, isOnlineAction});
     if (IsOnline())
     {
+        if (isOnlineAction)
+            co_await WaitUntilConnected();
         co_await OnConnectionReachedAsync(source, attemptConnectOnSuccess, false);
         co_return;
     }
-    Call(source, preCheckFailAction);
-    if (runContinuousCheck && !_connectionCheckCoroutine.IsRunning())
+    const bool isWaiting = std::ranges::count(_isOnlineAction, look, &Waiting::Look) > 0;
+    if (isOnlineAction && !isWaiting) // he has left meanwhile
+        co_return;
+    const bool isLookedFor = _connectionCheckCoroutine.IsRunning();
+    Call(source, isLookedFor && runContinuousCheck && firstCheckFailAction ? firstCheckFailAction : preCheckFailAction);
+    if (!runContinuousCheck)
+        std::erase_if(_isOnlineAction, [look](const Waiting& one) { return one.Look == look; });
+    else if (isLookedFor)
+        _connectsWhenReached = _connectsWhenReached || attemptConnectOnSuccess;
+    else
         StartBackgroundCheck(source, firstCheckFailAction, attemptConnectOnSuccess);
 }
 
@@ -100,8 +102,17 @@ Routine NakamaHandler::ConnectionCheckRunner(Ref<Referable> source, Callback fir
         _connectionCheckTicker += Clock::GetFrameTime();
         co_await NextFrame{};
     }
+    const Task<> connected = WaitUntilConnected();
+    co_await connected;
     const Task<> reached = OnConnectionReachedAsync(source, _connectsWhenReached, false);
     co_await reached;
+}
+
+// Somebody else may have found the server, and be signing the player in.
+Task<> NakamaHandler::WaitUntilConnected()
+{
+    const Until isDone{[this] { return !_isConnecting; }};
+    co_await isDone;
 }
 
 Task<> NakamaHandler::OnConnectionReachedAsync(Ref<Referable> source, bool attemptConnectOnSuccess,
@@ -109,6 +120,8 @@ Task<> NakamaHandler::OnConnectionReachedAsync(Ref<Referable> source, bool attem
 {
     if (attemptConnectOnSuccess && (!_connection.Session || !_connection.Account))
         co_await TryConnect(true);
+    if (_isConnecting)
+        co_return; // whoever waits does so for that
     for (const Waiting& one : std::exchange(_isOnlineAction, {}))
         Call(one.Source, one.Run);
     StopConnectionCheck(source, {}, !forceStopConnectionCheck);

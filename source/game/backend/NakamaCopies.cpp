@@ -6,21 +6,46 @@
 #include "NakamaHandler.h"
 
 #include "engine/device/Preferences.h"
+#include "game/common/progression/KnowsPlayer.h"
+
+#include <algorithm>
 
 namespace QuorvNakama
 {
 using Common::CopyMark;
+using Common::CopyOwner;
 
-// The server may have lost his account, or be another one than before. Then the copy is a guest's.
-Task<> NakamaDataManager::ForgetLostOwner()
+// Earlier versions noted whose a copy is by his account alone. Where the server has lost that, nobody can tell any more,
+// and the copy in use is a guest's.
+Task<> NakamaDataManager::FindLogins()
 {
-    const std::string owner = CopyMark::GetOwner();
-    const ServerSession session = *_hub->GetConnection().Session;
-    if (owner.empty() || owner == session.UserId)
+    std::vector<std::string> owners = KeptCopy::GetTexts(CopyMark::OWNER_KEY);
+    owners.push_back(CopyMark::GetOwner().ToText());
+    std::vector<std::string> unknown;
+    for (const std::string& text : owners)
+        if (const CopyOwner owner(text); !owner.IsGuest() && !owner.HasLogins())
+            unknown.push_back(owner.GetAccount());
+    if (unknown.empty())
         co_return;
-    const bool isKnown = co_await _hub->GetConnection().Client->HasAccount(session, owner);
-    if (!isKnown && CopyMark::GetOwner() == owner)
-        CopyMark::SetOwner("");
+
+    const ServerSession session = *_hub->GetConnection().Session;
+    const auto accounts = co_await _hub->GetConnection().Client->FindAccounts(session, unknown);
+    for (const ServerAccount& account : accounts)
+        NoteOwner(CopyOwner(account));
+    const CopyOwner owner = CopyMark::GetOwner();
+    if (!owner.HasLogins() && std::ranges::count(unknown, owner.GetAccount()) > 0)
+        CopyMark::SetOwner({});
+}
+
+void NakamaDataManager::NoteOwner(const CopyOwner& owner)
+{
+    if (CopyMark::GetOwner().IsSame(owner))
+        CopyMark::SetOwner(owner);
+    if (std::optional<KeptCopy> kept = KeptCopy::Find(owner))
+    {
+        kept->SetOwner(owner);
+        KeptCopy::Store(*kept);
+    }
 }
 
 // Whose copy the device holds then. Another named player's has made room for a new game, unless the device's own account is
@@ -28,57 +53,66 @@ Task<> NakamaDataManager::ForgetLostOwner()
 TwoCopies::Player NakamaDataManager::MeetAccount()
 {
     using enum TwoCopies::Player;
-    const std::string account = GetUserId();
-    if (CopyMark::GetAccount() == account)
+    const CopyOwner former = CopyMark::GetOwner();
+    if (CopyMark::GetAccount() == GetUserId() && !former.IsGuest())
         return Accounts;
-    const std::string owner = CopyMark::GetOwner();
-    if (!owner.empty())
-        KeepCopyFor(owner);
-    if (const std::optional<KeptCopy> kept = KeptCopy::Find(account))
+    const CopyOwner owner(*_hub->GetConnection().Account);
+    if (!former.IsGuest())
+        KeepCopy();
+    if (const std::optional<KeptCopy> kept = KeptCopy::Find(owner))
     {
-        KeptCopy::Forget(account);
+        KeptCopy::Forget(owner);
         return ReturnCopy(*kept);
     }
     if (IsOwnAccount())
         return Accounts;
-    if (owner.empty())
+    if (former.IsGuest())
         return Guest;
     if (IsNamed())
         ChangePlayer({});
     return NamedAnother;
 }
 
-void NakamaDataManager::KeepCopyFor(const std::string& account) const
+// For its owner.
+void NakamaDataManager::KeepCopy() const
 {
     KeptCopy copy = KeptCopy::OfPresentPlayer();
-    if (CopyMark::GetAccount() != account) // he has signed out since: his account is as it was when he left it
+    if (CopyMark::GetAccount() != copy.GetOwner().GetAccount()) // he has signed out since: his account is as he left it
     {
-        KeptCopy former = KeptCopy::Find(account).value_or(KeptCopy());
+        KeptCopy former = KeptCopy::Find(copy.GetOwner()).value_or(KeptCopy());
         const std::string keys[] = {GetCopy().front().VersionKey, AgreedSumKey, SentSumKey};
         for (const std::string& key : keys)
             copy.Texts[key] = former.Texts[key];
     }
-    KeptCopy::Store(account, copy);
+    KeptCopy::Store(copy);
 }
 
 // Of a guest's copy and the one that was kept, the further one holds, with the orders of both.
-TwoCopies::Player NakamaDataManager::ReturnCopy(const KeptCopy& kept)
+TwoCopies::Player NakamaDataManager::ReturnCopy(KeptCopy kept)
 {
-    const bool isGuestHere = CopyMark::GetOwner().empty();
+    if (kept.GetOwner().GetAccount() !=
+        GetUserId()) // what it agreed on with the lost account is no news to the new one
+        kept.Texts[SentSumKey] = std::exchange(kept.Texts[AgreedSumKey], "");
+    const CopyOwner owner = CopyMark::GetOwner();
     const KeptCopy present = KeptCopy::OfPresentPlayer();
     const std::string presentRecord = GetCopy().front().Data;
     kept.PutBack(); // only to see its record
     const std::string record = GetCopy().front().Data;
     present.PutBack();
-    const bool isGuestAhead = isGuestHere && CompareWith(record) > 0;
+    const bool isGuestAhead = owner.IsGuest() && CompareWith(record) > 0;
     if (!isGuestAhead)
     {
         ChangePlayer(kept);
         CopyMark::SetAccount(GetUserId());
+        if (!owner.IsSame(kept.GetOwner()))
+            OnPlayerExchanged();
     }
-    if (isGuestHere)
+    if (owner.IsGuest())
+    {
+        Common::KnowsPlayer::JoinAll(isGuestAhead ? kept : present);
         PayMissingOrders(isGuestAhead ? record : presentRecord);
-    return isGuestAhead ? TwoCopies::Player::Guest : TwoCopies::Player::Accounts;
+    }
+    return isGuestAhead && !IsOwnAccount() ? TwoCopies::Player::Guest : TwoCopies::Player::Accounts;
 }
 
 // Without a copy he is a new one.
@@ -86,7 +120,7 @@ void NakamaDataManager::ChangePlayer(const KeptCopy& copy)
 {
     copy.PutBack();
     _changeTime.reset();
-    OnPlayerChanged();
+    Common::KnowsPlayer::TellAll();
     const Infos infos = GetCopy();
     for (const Info& info : infos)
         if (info.SubscriberKey != infos.front().SubscriberKey)

@@ -30,7 +30,7 @@ void NakamaDataManager::OnCreated()
     _hub = Get<NakamaHandler>();
     _isDeviceDamaged = Preferences::GetDamage() == Preferences::Damage::Lost;
     if (!Preferences::Has(CopyMark::OWNER_KEY)) // earlier versions didn't note it
-        CopyMark::SetOwner(Preferences::GetText(NakamaConstants::ThirdPartyUserKey));
+        CopyMark::SetOwner(Common::CopyOwner(Preferences::GetText(NakamaConstants::ThirdPartyUserKey)));
 }
 
 void NakamaDataManager::SubscribeToIO(Common::ICloudIOServiceSubscriber* subscriber)
@@ -214,8 +214,7 @@ Task<> NakamaDataManager::LoadDataAsync(Keys, bool isReload)
     Objects objects;
     try
     {
-        if (!IsOwnAccount())
-            co_await ForgetLostOwner();
+        co_await FindLogins();
         objects = co_await Read(asked);
     }
     catch (const std::exception& error)
@@ -235,6 +234,8 @@ void NakamaDataManager::Update()
 {
     if (_postponedLoad && IsConnected() && CanTakeOver())
         Load(*std::exchange(_postponedLoad, {}));
+    if (Clock::GetRealTime() >= _nextLook)
+        SaveChanges();
 }
 
 Task<std::vector<StorageObject>> NakamaDataManager::Read(Infos copy) const
@@ -264,57 +265,71 @@ Task<> NakamaDataManager::Settle(Objects objects)
     if (GetCopy().empty())
         co_return;
     const TwoCopies::Player ofDevice = MeetAccount();
-    const bool isOwn = ofDevice == TwoCopies::Player::Accounts;
     const bool isOthers = ofDevice == TwoCopies::Player::NamedAnother;
     const Infos copy = GetCopy();
     const Info& player = copy.front();
     const StorageObject* const remote = Find(objects, player);
     const bool isOdd = KeepOddOnes(copy, objects);
-
     const bool isSame = std::ranges::all_of(copy, [&](const Info& info) { return IsSame(info, objects); });
     const TwoCopies copies = Compare(ofDevice, player, remote);
     const bool isConflict = copies.HasAccountChanged && !IsSame(player, objects);
     const Copy choice = ChooseCopy(copies);
+
     const bool isTaken = choice == Copy::OfAccount && !isSame && Take(player, remote->Value);
     _hasPulled = isTaken || (isOthers && IsNamed());
-    // Earlier versions of the game saved events apart: what such a copy lacks of them may still be the player's.
+    const bool mayLackEvents = ofDevice == TwoCopies::Player::Accounts && remote && IsOfEarlierVersion(player, *remote);
+    TakeRecords(copy, objects, isTaken, isTaken && !mayLackEvents);
+    if (isTaken || CopyMark::GetAccount() != GetUserId())
+        CopyMark::BeginAnew(GetUserId());
+    if (IsNamed())
+        CopyMark::SetOwner(Common::CopyOwner(*_hub->GetConnection().Account));
+
+    // A copy that the device has had, and has replaced, holds no order that it lacks: only one of who was here before.
+    const bool mayLackOrders = !isOthers && remote && (isTaken || copies.HasAccountChanged);
+    const bool isPaid = mayLackOrders && PayMissingOrders(isTaken ? player.Data : remote->Value);
+    if (isOthers && choice == Copy::OfAccount)
+        OnPlayerExchanged();
+    else if (choice == Copy::OfNewPlayer || (isConflict && !isOthers))
+        OnConflictSettled(choice);
+    _sumOnServer.reset();
+    _wasAhead = !remote;
+    if (remote)
+        co_await Agree(isOdd || (isTaken ? isPaid : !isSame || isOthers));
+}
+
+// Earlier versions of the game saved events apart: what such a copy lacks of them may still be the player's.
+bool NakamaDataManager::IsOfEarlierVersion(const Info& player, const StorageObject& remote)
+{
     const bool wasUpdated = CopyMark::Of(player.Data).IsOfEarlierVersion() && IsOnServer(player);
-    const bool isEarlier = isTaken && (wasUpdated || CopyMark::Of(remote->Value).IsOfEarlierVersion());
-    const bool replacesAll = isTaken && !(isOwn && isEarlier);
+    return wasUpdated || CopyMark::Of(remote.Value).IsOfEarlierVersion();
+}
+
+// Those of the events; the player's own has been.
+void NakamaDataManager::TakeRecords(const Infos& copy, const Objects& objects, bool isTaken, bool replacesAll)
+{
     for (const Info& info : copy)
     {
         const StorageObject* const object = Find(objects, info);
         const std::string data = GetData(object);
-        const bool isWanted = &info != &player && (isTaken || info.IsDamaged);
+        const bool isWanted = &info != &copy.front() && (isTaken || info.IsDamaged);
         if (isWanted && ((data.empty() && !replacesAll) || !Take(info, data)))
             Take(info, info.Data);
         SetVersion(info, object ? object->Version : NoVersion);
     }
     _isDeviceDamaged = false;
-    if (isTaken || CopyMark::GetAccount() != GetUserId())
-        CopyMark::BeginAnew(GetUserId());
-    if (IsNamed())
-        CopyMark::SetOwner(GetUserId());
+}
 
-    // A copy that the device has had, and has replaced, holds no order that it lacks: only one of who was here before.
-    const bool mayLackOrders = !isOthers && remote && (isTaken || copies.HasAccountChanged);
-    const bool isPaid = mayLackOrders && PayMissingOrders(isTaken ? player.Data : remote->Value);
-    if (choice == Copy::OfNewPlayer || (isConflict && !(isOthers && choice == Copy::OfDevice)))
-        OnConflictSettled(choice);
-
-    _sumOnServer.reset();
-    _wasAhead = !remote;
-    if (remote && (isOdd || (isTaken ? isPaid : !isSame || isOthers)))
+Task<> NakamaDataManager::Agree(bool mustSave)
+{
+    if (mustSave)
     {
         const SaveWish own{.IsOfLoad = true};
         co_await Save(own);
         _wasAhead = true;
+        co_return;
     }
-    else if (remote)
-    {
-        _sumOnServer = SumOf(GetCopy());
-        AgreeOn(SumOfPlayer());
-    }
+    _sumOnServer = SumOf(GetCopy());
+    AgreeOn(SumOfPlayer());
 }
 
 // The device has had this copy, and has gone on since.

@@ -6,6 +6,11 @@
 #include "engine/core/DateTime.h"
 #include "engine/world/Component.h"
 
+namespace Common
+{
+class CopyOwner;
+}
+
 namespace QuorvNakama
 {
 class NakamaHandler;
@@ -39,7 +44,7 @@ public:
     void CancelSaveTasks() override { _saveCancellation.Cancel(); }
     Task<bool> IsServerUpToDate(); // whether it holds all that the device does
     void AllowSaveTasks() { _saveCancellation = {}; }
-    Task<> ForgetLostOwner(); // of the device's copy, when the server doesn't know him
+    Task<> FindLogins(); // of those whose copies the device holds, where it doesn't know them yet
     Task<std::string> DebugPrintDataAsync(std::string collection, std::string key) override;
     Task<DeleteStatus> DeleteDataAsync(Infos infos, Cancellation cancellation) override;
 
@@ -57,7 +62,6 @@ protected:
     virtual std::string GetOwnChanges(const std::string& record) const { return record; }
     // True when something that only this record knows was paid into the one that holds.
     virtual bool PayMissingOrders(const std::string& /*record*/) { return false; }
-    virtual void OnPlayerChanged() {} // what was read of the former one's preferences holds no more
     virtual void OnReloadDataComplete() {}
     // The server knew nothing of the player, or less than this device does. From now on the boards can be written.
     virtual void OnDeviceAhead() {}
@@ -65,6 +69,7 @@ protected:
     virtual void OnDataPulled() {}
     // The device and the account each held something of their own, or the account nothing yet.
     virtual void OnConflictSettled(Copy /*holds*/) {}
+    virtual void OnPlayerExchanged() {} // the account's own copy is back, in place of somebody else's
 
 private:
     using Info = Common::StorageObjectInfo;
@@ -114,6 +119,8 @@ private:
     std::optional<std::uint64_t> _sumOnServer; // of the copy there, as far as it is known to be the device's own
     std::optional<double> _changeTime;         // of the player's latest change in this run, in real time
     std::optional<SaveWish> _nextSave;
+    double _nextLook = 0;                   // for changes that nobody has saved, in real time
+    std::string _triedToSave;               // the sum of the player's record when there were some last
     std::optional<LoadKind> _postponedLoad; // until the player is back in the menu; no save passes before
     Cancellation _saveCancellation;
 
@@ -130,6 +137,9 @@ private:
 
     Task<> Load(LoadKind kind);
     Task<> Settle(Objects objects);
+    static bool IsOfEarlierVersion(const Info& player, const StorageObject& remote);
+    void TakeRecords(const Infos& copy, const Objects& objects, bool isTaken, bool replacesAll);
+    Task<> Agree(bool mustSave); // with the server, on the copy that the device holds now
     bool IsKnown(const Info& player, const StorageObject& remote) const;
     TwoCopies Compare(TwoCopies::Player ofDevice, const Info& player, const StorageObject* remote) const;
     double GetSecondsLater(const Info& player, const StorageObject& remote) const;
@@ -139,10 +149,12 @@ private:
 
     // When the device has come to another account.
     TwoCopies::Player MeetAccount();
-    void KeepCopyFor(const std::string& account) const;
-    TwoCopies::Player ReturnCopy(const KeptCopy& kept);
+    void KeepCopy() const;
+    TwoCopies::Player ReturnCopy(KeptCopy kept);
     void ChangePlayer(const KeptCopy& copy);
+    static void NoteOwner(const Common::CopyOwner& owner);
 
+    void SaveChanges();
     Task<> Save(SaveWish wish);
     Task<bool> Write();
     Task<> Connect();

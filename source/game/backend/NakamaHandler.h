@@ -72,6 +72,7 @@ private:
     {
         Ref<Referable> Source;
         Callback Run;
+        int Look; // that he has asked for
     };
 
     Ref<NakamaAuthenticator> _authenticator;
@@ -111,6 +112,7 @@ private:
 
     static void Call(const Ref<Referable>& source, const Callback& action);
     void StartBackgroundCheck(Ref<Referable> source, Callback firstFailAction, bool attemptConnectOnSuccess);
+    Task<> WaitUntilConnected();
     Routine ConnectionCheckRunner(Ref<Referable> source, Callback firstFailAction);
     Task<> OnConnectionReachedAsync(Ref<Referable> source, bool attemptConnectOnSuccess, bool forceStopConnectionCheck);
     Task<> ComeBack();

@@ -8,6 +8,7 @@
 #include "NakamaLogger.h"
 
 #include "engine/device/Preferences.h"
+#include "engine/world/Clock.h"
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/progression/ProgressionHandler.h"
 
@@ -20,11 +21,24 @@ using Common::CopyMark;
 namespace
 {
 constexpr int MostTries = 3; // while the server turns out to hold what this device had before
+constexpr double SecondsBetweenLooks = 1;
 }
 
 Task<> NakamaDataManager::SaveAllDataAsync(bool reloadIfSaveFails, bool ignoreVersions)
 {
     return Save({.ReloadsIfItFails = reloadIfSaveFails, .IgnoresVersions = ignoreVersions});
+}
+
+// Whoever changes something that is the player's needn't save it. What the server doesn't take now is saved with the next
+// change or visit to the menu.
+void NakamaDataManager::SaveChanges()
+{
+    _nextLook = Clock::GetRealTime() + SecondsBetweenLooks;
+    if (!Common::ProgressionHandler::Exists() || !_isLoaded || !CanWrite() || _saveInProgress)
+        return;
+    const std::string sum = SumOfPlayer();
+    if (sum != Preferences::GetText(AgreedSumKey) && std::exchange(_triedToSave, sum) != sum)
+        Save({.ReloadsIfItFails = true});
 }
 
 Task<> NakamaDataManager::Save(SaveWish wish)

@@ -1,13 +1,12 @@
 #include "BaseEventDataScriptableObject.h"
 
 #include "EventDates.h"
+#include "EventRules.h"
 
 #include "engine/device/Preferences.h"
 #include "engine/interface/Texts.h"
 #include "engine/world/Clock.h"
 #include "game/common/time/TimeSync.h"
-#include "game/menu/popups/PopupDialogDictionaryScriptableObject.h"
-#include "game/events/icons/EventIconDictionaryScriptableObject.h"
 
 #include <fmt/format.h>
 #include <ctime>
@@ -181,13 +180,13 @@ bool BaseEventDataScriptableObject::HasStoredProgress() const
     return Preferences::Has(_eventID);
 }
 
-bool BaseEventDataScriptableObject::RemoteConfigIsValid(
-    const EventIconDictionaryScriptableObject* iconDictionary,
-    const PopupDialogDictionaryScriptableObject* dialogDictionary) const
+bool BaseEventDataScriptableObject::RemoteConfigIsValid(EventRules& rules) const
 {
-    return iconDictionary && iconDictionary->HasIcon(_eventIconKey) && dialogDictionary &&
-           dialogDictionary->HasDialog(_eventDialogKey) &&
-           (_startingDialogKey.empty() || dialogDictionary->HasDialog(_startingDialogKey));
+    if (!_eventTitleText.Entry.empty())
+        rules.NeedText("/_eventTitleText", _eventTitleText.Table, _eventTitleText.Entry);
+    for (int step = 0; step < BaseEventSteps().Count(); ++step)
+        rules.NeedRewards(fmt::format("/_eventSteps/{}/_stepRewards", step), BaseEventSteps()[step].StepRewards());
+    return rules.AllHold();
 }
 
 std::string BaseEventDataScriptableObject::Validate()

@@ -14,8 +14,7 @@
 
 namespace Common
 {
-class EventIconDictionaryScriptableObject;
-class PopupDialogDictionaryScriptableObject;
+class EventRules;
 
 // One text of content/texts.
 struct EventText
@@ -80,8 +79,7 @@ public:
     }
     // What the buyer of this product gets, when the event itself can be bought from.
     virtual std::vector<EventRewardParameter> GetGoods(const std::string& /*productID*/) const { return {}; }
-    virtual std::vector<std::string> GetProductIDs() const { return {}; } // that it sells
-    virtual std::string LeaderboardModeEventId() const { return ""; }     // of its race, if it has one
+    virtual std::string LeaderboardModeEventId() const { return ""; } // of its race, if it has one
 
     // Fills in what is missing. Once for each asset, before it is read, with the name of its file.
     virtual void Awake(const std::string& name);
@@ -107,9 +105,9 @@ public:
     std::string Validate();
     // What is wrong with its steps, and with whatever else its kind adds; "" when nothing is.
     virtual std::string ValidateChildItems() const { return BaseEventStepData::ValidateAll(BaseEventSteps()); }
-    // Its icon and dialogs exist.
-    virtual bool RemoteConfigIsValid(const EventIconDictionaryScriptableObject* iconDictionary,
-                                     const PopupDialogDictionaryScriptableObject* dialogDictionary) const;
+    // Whether all that it names is there and fits it; the rules know what doesn't. For events from afar, and for the check
+    // of the game's own. A kind adds its look, and what only it names.
+    virtual bool RemoteConfigIsValid(EventRules& rules) const;
 
 protected:
     std::string _creationTimestamp;

@@ -249,7 +249,9 @@ void BaseEventOrganizer::StartQueuedEvent()
 {
     PopupManager* popups = PopupManager::Instance;
     const std::string& key = GetStartingOrEventDialogKey();
-    const bool wasDropped = _currentState == EventState::Starting && !(popups && popups->HasQueuedPopup(key));
+    // The order of popups may have changed since: what has no place any more would wait for ever.
+    const bool isWaiting = popups && popups->HasQueuedPopup(key) && popups->CanShow(key);
+    const bool wasDropped = _currentState == EventState::Starting && !isWaiting;
     if (_currentState != EventState::Queued && !wasDropped)
         return;
     if (!wasDropped)
@@ -259,12 +261,14 @@ void BaseEventOrganizer::StartQueuedEvent()
         return PopulateQueuedEvent();
     if (!popups->CanShow(key))
     {
-        Log::Error("{} The event {} starts without its dialog {}, which is no popup or has no place in their order",
-                   TAG, EventID(), key);
+        Log::Warning("{} The event {} starts without its dialog {}, which is no popup or has no place in their order",
+                     TAG, EventID(), key);
         return Start(false);
     }
     popups->AddPopupToQueue(
-        key, [self = Ref<BaseEventOrganizer>(this)] { return self && self->IsOrganizerValid(); },
+        key,
+        [self = Ref<BaseEventOrganizer>(this)]
+        { return self && self->_currentState == EventState::Starting && self->IsOrganizerValid(); },
         [self = Ref<BaseEventOrganizer>(this)] { self->PopulateQueuedEvent(); }, false, false, false);
 }
 

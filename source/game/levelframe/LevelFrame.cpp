@@ -55,6 +55,12 @@ void LevelFrame::ActivateMenu(const Action<>& onQuit, const Action<>& onOpen, co
     _settingsButton->IsInteractable = true;
 }
 
+bool LevelFrame::IsOpen()
+{
+    const InGameSettingsMenuController* menu = InGameSettingsMenuController::Instance;
+    return (menu && menu->IsOpen()) || (PowerupManager::Instance && PowerupManager::Instance->IsShopOpen());
+}
+
 void LevelFrame::Close()
 {
     if (InGameSettingsMenuController::Instance)

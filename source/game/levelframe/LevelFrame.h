@@ -37,7 +37,8 @@ public:
             PowerupManager::Instance->Setup(*items, levelIndex, arguments...);
     }
 
-    static void Close(); // what is open must not outlive the level
+    static bool IsOpen(); // its menu or shop: the level stands still below them
+    static void Close();  // what is open must not outlive the level
 
     // How its dialogs are headed: "Level 12", or by the jam session that it belongs to.
     static std::string GetTitle(const std::string& prefix, int level, const std::string& randomModeName);

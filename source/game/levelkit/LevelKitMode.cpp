@@ -10,6 +10,7 @@
 #include "game/common/sound/SoundManager.h"
 #include "game/levelframe/AnimatedCharacterUI.h"
 #include "game/levelframe/InGameSettingsMenuController.h"
+#include "game/levelkit/coins/AwardCoins.h"
 #include "game/levelkit/ending/EndGameManager.h"
 #include "game/levelkit/powerups/InGamePowerups.h"
 #include "game/tutorial/TutorialManager.h"
@@ -64,9 +65,9 @@ void LevelKitMode::LeaveUnopened()
 
 // Its menu and its powerups.
 
-void LevelKitMode::SetUpPowerups(const Action<>& onOpenShop, const Action<>& onCloseShop, const Action<>& onPurchase)
+void LevelKitMode::SetUpPowerups()
 {
-    _frame.SetUpPowerups(_levelIndex, onOpenShop, onCloseShop, onPurchase);
+    _frame.SetUpPowerups(_levelIndex, Action<>{}, Action<>{}, Action<>{});
 }
 
 void LevelKitMode::CreateSettingsMenu(const Asset<Template>& prefab)
@@ -74,9 +75,9 @@ void LevelKitMode::CreateSettingsMenu(const Asset<Template>& prefab)
     _frame.CreateMenu(prefab, _settingsButton, _uiCamera, uiRoot);
 }
 
-void LevelKitMode::ActivateSettingsMenu(const Action<>& onOpen, const Action<>& onClose)
+void LevelKitMode::ActivateSettingsMenu()
 {
-    _frame.ActivateMenu(To(&LevelKitMode::OnEndGameComplete), onOpen, onClose);
+    _frame.ActivateMenu(To(&LevelKitMode::OnEndGameComplete), {}, {});
 }
 
 void LevelKitMode::CloseControls() const
@@ -127,6 +128,20 @@ bool LevelKitMode::TeachNext(const Common::TutorialKit::TutorialGameInfo& own, c
 Common::StatsCache* LevelKitMode::GetTally()
 {
     return Common::InGameStats::Instance ? &Common::InGameStats::Instance->StatsCache : nullptr;
+}
+
+void LevelKitMode::AwaitWin(bool areGoalsMet, int coinReward)
+{
+    if (std::exchange(_isWinPromised, areGoalsMet) == areGoalsMet)
+        return;
+    areGoalsMet ? CloseControls() : OpenControls();
+    if (!ProgressionHandler::Exists())
+        return;
+    if (areGoalsMet)
+        ProgressionHandler::Instance()->PromiseWin(ProgressionHandler::GetProgressKey(GetGameName()),
+                                                   coinReward + GetMovesRemaining() * AwardCoins::COINS_PER_MOVE);
+    else
+        ProgressionHandler::Instance()->TakeBackWin();
 }
 
 void LevelKitMode::Conclude(bool playerWon, int coinReward, const Template& ending)

@@ -28,6 +28,7 @@ public:
 
     void SkipFanfare();
     void OnEndGameComplete() { RequestQuitToMenu(); }
+    static bool IsPaused() { return Common::LevelFrame::IsOpen(); }
 
 protected:
     Ref<EndGameManager> _endGameManager; // once the level is over
@@ -42,16 +43,19 @@ protected:
     void LeaveUnopened(); // it can't be played
 
     void LoadTutorials();
-    void SetUpPowerups(const Action<>& onOpenShop, const Action<>& onCloseShop, const Action<>& onPurchase);
+    void SetUpPowerups();
 
     // The menu answers once it has been activated.
     void CreateSettingsMenu(const Asset<Template>& prefab);
-    void ActivateSettingsMenu(const Action<>& onOpen, const Action<>& onClose);
+    void ActivateSettingsMenu();
     void CloseControls() const; // what is open must not outlive the level
     void OpenControls() const;  // it goes on after all
 
     static Common::StatsCache* GetTally(); // of this level
 
+    // For each frame until then. Once all goals are met nobody can quit, and who is cut off finds the level won; unless a
+    // goal opens again before all has landed.
+    void AwaitWin(bool areGoalsMet, int coinReward);
     // The level is decided. A win is stored and paid at once: nobody loses it who leaves now.
     void Conclude(bool playerWon, int coinReward, const Template& ending);
     // What the player then sees: a celebration, or the offer to go on.
@@ -74,4 +78,5 @@ protected:
 
 private:
     Common::LevelFrame _frame{*this};
+    bool _isWinPromised = false;
 };

@@ -115,6 +115,30 @@ TEST_F(PhysicsTest, ABodyFallsOntoTheGroundAndRests)
     EXPECT_LT(ball.GetPosition().Y, 2.2f);
 }
 
+TEST_F(PhysicsTest, ABodyThatLiftsCarryIsAtRestUntilItFalls)
+{
+    Object& lift = Box("lift", {0, 0}, {10, 1}).GetObject();
+    Object& ball = Circle("ball", {0, 1}, 0.5f).GetObject();
+    auto& body = ball.Add<Body>();
+    ball.SetParent(&lift);
+    Step(60);
+    EXPECT_TRUE(body.IsAtRest());
+    for (int frame = 0; frame < 60; ++frame)
+    {
+        lift.SetPosition({0, lift.GetPosition().Y + 0.1f});
+        Step();
+        EXPECT_TRUE(body.IsAtRest());
+    }
+    body.SetVelocity({0, 3});
+    for (int frame = 0; frame < 36; ++frame) // up, and down again
+    {
+        Step();
+        EXPECT_FALSE(body.IsAtRest());
+    }
+    Step(60);
+    EXPECT_TRUE(body.IsAtRest());
+}
+
 TEST_F(PhysicsTest, ABodyFallsPastLayersThatItDoesNotTouch)
 {
     Collider& shelf = Box("shelf", {0, 3}, {10, 1});

@@ -19,7 +19,7 @@ protected:
         static const std::vector<std::string> requests = {
             "healthcheck",        "SignInWithDevice", "RefreshSession", "ReadAccount", "ReadStorage",
             "WriteStorage",       "WriteStorage",     "OpenSocket",     "WriteScore",  "LinkFacebook",
-            "SignInWithFacebook", "delete_account",   "HasAccount"};
+            "SignInWithFacebook", "delete_account",   "FindAccounts"};
         static const std::vector<std::string> faults = {"lost", "lost", "fail", "silent", "3", "13", "16"};
         switch (Roll(10))
         {
@@ -39,7 +39,7 @@ protected:
         Tell({"ok"});
         for (const char* request :
              {"healthcheck", "SignInWithDevice", "RefreshSession", "ReadAccount", "ReadStorage", "WriteStorage",
-              "OpenSocket", "WriteScore", "LinkFacebook", "SignInWithFacebook", "delete_account", "HasAccount"})
+              "OpenSocket", "WriteScore", "LinkFacebook", "SignInWithFacebook", "delete_account", "FindAccounts"})
             Tell({"answer", request, "ok"});
         Tell({"answer", "RefreshSeconds", "86400"});
         return "the network and the server work again";

@@ -71,6 +71,18 @@ TEST_P(CloudSave, TheCopyWithMoreLevelsWinsAndElseTheLaterOne)
     }
 }
 
+TEST_P(CloudSave, WhatThePlayerChangesIsSavedThoughNobodyAsks)
+{
+    Start(0);
+    Connect();
+    Player().AddCoins("test", 23);
+    Pass(3);
+    const int coins = Player().GetNumCoins();
+    Start(1);
+    Connect();
+    EXPECT_EQ(Player().GetNumCoins(), coins);
+}
+
 TEST_P(CloudSave, AClockThatWasWrongOfflineMakesNoCopyLater)
 {
     Start();
@@ -303,13 +315,15 @@ TEST_P(CloudSave, AnAnswerComesAtOnceWhileTheGameLooksForTheServer)
     for (Page* one : {&page, &closed})
         Hub().RunConnectionCheckAsync(true, one, one->Hear('f'), one->Hear('o'), one->Hear('p'), true);
     Hub().StopConnectionCheck(&closed, {}, true);
+    Pass(0.3);
     EXPECT_EQ(button.Heard, "f");
     EXPECT_EQ(page.Heard, "p");
     Device::SetOnline(true);
-    Pass(11);
-    EXPECT_EQ(button.Heard, "f");
+    Hub().RunConnectionCheckAsync(false, &button, button.Hear('f'), button.Hear('o'), {}, true);
+    Pass(1);
+    EXPECT_EQ(button.Heard, "fo");
     EXPECT_EQ(page.Heard, "po");
-    EXPECT_EQ(closed.Heard, "p");
+    EXPECT_EQ(closed.Heard.find('o'), std::string::npos);
     EXPECT_TRUE(Hub().IsConnectedToAccount());
 }
 

@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -22,6 +23,8 @@ public:
         bool IsGivenUp = false; // deleted with the device's data, and perhaps nowhere else
     };
 
+    bool HasLostAccount = false; // then copy 0 may be later than the others
+
     int Add(const Copy& copy)
     {
         _copies.push_back(copy);
@@ -35,19 +38,17 @@ public:
         for (; copy != 0 && (*this)[copy].Owner.empty(); copy = (*this)[copy].Before)
             _copies[static_cast<std::size_t>(copy)].Owner = owner;
     }
+    void Disown(int copy)
+    {
+        for (; copy != 0; copy = (*this)[copy].Before)
+            _copies[static_cast<std::size_t>(copy)].Owner.clear();
+    }
     void Forget(int copy) { _copies[static_cast<std::size_t>(copy)] = {}; } // it was never stored
     void GiveUp(int copy, bool isGivenUp)                                   // with all that it came from
     {
         for (; copy != 0; copy = (*this)[copy].Before)
             _copies[static_cast<std::size_t>(copy)].IsGivenUp = isGivenUp;
     }
-    void Disown(const std::string& owner) // whose account is gone: what is left of them is a guest's
-    {
-        for (Copy& copy : _copies)
-            if (copy.Owner == owner)
-                copy.Owner.clear();
-    }
-
     bool CameFrom(int copy, int origin) const
     {
         while (copy > origin)
@@ -64,7 +65,8 @@ public:
         const Copy& held = (*this)[next];
         if (held.Levels < lost.Levels)
             return fmt::format("{} levels are lost: copy {} made way for {}", lost.Levels - held.Levels, former, next);
-        const bool mayBeBehind = lost.Owner.empty(); // a guest's makes way for an account that is as far
+        // A guest's makes way for an account that is as far; so does any for one that was begun anew since.
+        const bool mayBeBehind = lost.Owner.empty() || (next == 0 && HasLostAccount);
         return CameFrom(former, next) && !mayBeBehind
                    ? fmt::format("a change is lost: copy {} made way for {}, which it came from", former, next)
                    : "";
@@ -111,15 +113,16 @@ public:
     }
     void WinOther(int device) { ++_homes[device].LevelsOfOther[_homes[device].Player]; }
 
-    // The copy is of an account, whose owner is "" unless somebody signs in to it.
-    void SeeCopy(int device, int copy, const std::string& ownerOfAccount, int levelsOfOther)
+    // The copy is of an account, whose owner is "" unless somebody signs in to it. None when the device takes it for a
+    // guest's.
+    void SeeCopy(int device, int copy, const std::optional<std::string>& ownerOfAccount, int levelsOfOther)
     {
         Home& home = _homes[device];
         const int former = std::exchange(home.Copy, copy);
         _copies.GiveUp(copy, false);
-        std::string player = _copies[copy].Owner;
-        if (player.empty())
-            player = !ownerOfAccount.empty() ? ownerOfAccount : _copies.CameFrom(copy, former) ? home.Player : "";
+        std::string player = ownerOfAccount ? _copies[copy].Owner : "";
+        if (ownerOfAccount && player.empty())
+            player = !ownerOfAccount->empty() ? *ownerOfAccount : _copies.CameFrom(copy, former) ? home.Player : "";
         if (copy != former)
         {
             Story.push_back(fmt::format("  device {}: copy {} makes way for {}", device, former, copy));
@@ -203,23 +206,29 @@ public:
         _copies.Adopt(copy, person);
     }
 
-    // The server knows his account no more. What other devices have of him is a guest's, if it is in use there.
-    void LoseAccount(const std::string& person)
+    // The server knows his account no more. What the devices have of him is still his.
+    void LoseAccount(const std::string& person, bool isDeleted)
     {
         Story.push_back(fmt::format("  {} has no account any more", person));
-        _copies.Disown(person);
+        _copies.HasLostAccount = true;
+        _copies.GiveUp(_onServer[person], true);
         _onServer.erase(person);
-        for (auto& [device, home] : _homes)
-        {
-            home.Kept.erase(person);
-            const int levels = std::exchange(home.LevelsOfOther[person], 0);
-            home.LevelsOfOther.erase(person);
-            if (home.Player != person)
-                continue;
-            home.Player.clear();
-            home.LevelsOfOther[""] = levels;
-        }
-        ReleaseOrders([&](const Order& order) { return order.Buyer == person; });
+        KeepWhatIsHeld();
+        if (isDeleted)
+            ReleaseOrders([&](const Order& order) { return order.Buyer == person; });
+    }
+    // The device hadn't heard yet to whom the server gave its copy, and now nobody can tell.
+    void ForgetOwner(int device)
+    {
+        Home& home = _homes[device];
+        _copies.Disown(home.Copy);
+        for (auto* orders : {&_awaited, &_orders})
+            for (auto& [id, order] : *orders)
+                if (order.Buyer == home.Player && order.Device == device)
+                    order.Buyer.clear();
+        const int levels = home.LevelsOfOther[home.Player];
+        home.LevelsOfOther.erase(std::exchange(home.Player, ""));
+        home.LevelsOfOther[""] = levels;
     }
     // As if just installed.
     void StartAfresh(int device)
@@ -228,14 +237,7 @@ public:
         Story.push_back(fmt::format("  device {}: {} begins anew", device, NameOf(home.Player)));
         ReleaseOrders([&](const Order& order) { return order.Buyer == home.Player && order.Device == device; });
         _copies.GiveUp(std::exchange(home.Copy, 0), true);
-        for (const auto& [number, other] : _homes)
-        {
-            _copies.GiveUp(other.Copy, false);
-            for (const auto& [player, copy] : other.Kept)
-                _copies.GiveUp(copy, false);
-        }
-        for (const auto& [player, copy] : _onServer)
-            _copies.GiveUp(copy, false);
+        KeepWhatIsHeld();
         home.LevelsOfOther[std::exchange(home.Player, "")] = 0;
         home.LevelsOfOther[""] = 0;
     }
@@ -281,6 +283,18 @@ private:
     std::map<std::string, int> _onServer;
     std::map<std::string, Order> _awaited; // all that were ever made
     std::map<std::string, Order> _orders;  // that were paid out
+
+    void KeepWhatIsHeld() // on any device, or in an account
+    {
+        for (const auto& [number, home] : _homes)
+        {
+            _copies.GiveUp(home.Copy, false);
+            for (const auto& [player, copy] : home.Kept)
+                _copies.GiveUp(copy, false);
+        }
+        for (const auto& [player, copy] : _onServer)
+            _copies.GiveUp(copy, false);
+    }
 
     static std::string NameOf(const std::string& player) { return player.empty() ? "a guest" : player; }
 

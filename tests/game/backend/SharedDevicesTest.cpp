@@ -1,6 +1,6 @@
 // Up to three people share two or three devices. They play, buy, take gifts, sign in and out and delete their accounts,
-// while orders are approved late, the network and the server fail, the clocks differ and the game is killed. In the end
-// everybody has what is his: no more, no less. Whoever is alone may also meet a server that has forgotten him.
+// while orders are approved late, the network and the server fail, the clocks differ and the game is killed. The server may
+// even forget them all. In the end everybody has what is his: no more, no less.
 
 #include "CloudMix.h"
 #include "Household.h"
@@ -45,6 +45,7 @@ protected:
         _accounts.clear();
         _deletions.clear();
         _appleUsers.clear();
+        _knowsOwner.clear();
         _people = {"ann", "ben", "cid"};
         _people.resize(1 + Roll(3));
         const int devices = 2 + Roll(2);
@@ -55,7 +56,7 @@ protected:
         {
             Live(Roll(devices));
             LookAtServer();
-            if (_people.size() == 1 && Roll(8) == 0)
+            if (Roll(16) == 0)
                 LoseAccounts();
         }
         for (const bool isLast : {false, true})
@@ -70,6 +71,7 @@ private:
     std::map<std::string, std::string> _accounts;    // whose they are
     std::map<int, std::set<std::string>> _deletions; // who has asked for one, by device
     std::set<std::string> _appleUsers;               // whose accounts can be reached that way, too
+    std::map<int, bool> _knowsOwner;                 // of its copy: what each device had stored in the end
     Household _house;
     Household _houseBefore; // the last frame
     int _device = 0;
@@ -184,8 +186,10 @@ private:
             _house.StartAfresh(_device);
             Preferences::SetInteger(WishKey, 0);
         }
-        _house.SeeCopy(_device, Preferences::GetInteger(CopyKey), NameOwner(CopyMark::GetAccount()),
-                       Player().GetLevelsCompleted(OtherMode));
+        std::optional<std::string> owner;
+        if (!CopyMark::GetOwner().IsGuest())
+            owner = NameOwner(CopyMark::GetAccount());
+        _house.SeeCopy(_device, Preferences::GetInteger(CopyKey), owner, Player().GetLevelsCompleted(OtherMode));
         if (_framesLeft == 1 && _losesLastFrame)
             _houseBefore = _house;
         if (_house.SeeOrders(_device, GetOrdersAsText(), GetOrders()))
@@ -203,6 +207,7 @@ private:
     void Kill()
     {
         const DateTime now = Clock::GetUtcNow();
+        _knowsOwner[_device] = !CopyMark::GetOwner().IsGuest();
         World::Clear();
         Clock::SetUtc(now);
         Say(_losesLastFrame ? "the game is killed in the middle of a frame" : "the game is killed");
@@ -210,6 +215,7 @@ private:
             return;
         CopyStore(GetFolderOf(_device) / "cut", GetFolderOf(_device));
         Preferences::Open(GetFolderOf(_device));
+        _knowsOwner[_device] = !CopyMark::GetOwner().IsGuest();
         _house.Return(_device, _houseBefore, Preferences::GetInteger(CopyKey),
                       Preferences::GetInteger(ProgressionHandler::GetProgressKey(OtherMode)), GetOrders());
     }
@@ -443,7 +449,7 @@ private:
             return;
         if (std::ranges::none_of(_deletions, [&](const auto& wishes) { return wishes.second.contains(person); }))
             _house.Demand(person + "'s account is gone");
-        _house.LoseAccount(person);
+        _house.LoseAccount(person, true);
     }
     void LoseAccounts()
     {
@@ -451,7 +457,11 @@ private:
         ForgetAccounts();
         _appleUsers.clear();
         for (auto& [account, person] : _accounts)
-            _house.LoseAccount(std::exchange(person, ""));
+            if (!person.empty())
+                _house.LoseAccount(std::exchange(person, ""), false);
+        for (const auto& [device, knowsOwner] : _knowsOwner)
+            if (!knowsOwner)
+                _house.ForgetOwner(device);
     }
 
     // Everything works and gets its time, and everybody who was here comes back.

@@ -4,6 +4,8 @@
 #include "game/backend/KeptCopy.h"
 #include "game/title/cloud/VelmoraTalesMetaData.h"
 
+#include <regex>
+
 namespace
 {
 using SignIn = CloudTest;
@@ -178,6 +180,22 @@ TEST_P(SignIn, ASecondWayInLeadsToTheSameAccount)
     EXPECT_NE(Hub().GetConnection().Account->AppleId, "");
 }
 
+TEST_P(SignIn, WhoIsKnownToAppleButNotHereIsSavedLikeEverybody)
+{
+    Start();
+    Accounts().SetAuthType(Common::AuthTypes::APPLE);
+    Accounts().SetLoginData(Common::AuthTypes::APPLE, "ann's apple");
+    Connect();
+    EXPECT_FALSE(Accounts().IsGuest());
+    EXPECT_EQ(Accounts().GetAuthType(), Common::AuthTypes::DEVICE);
+    Change(Stars);
+    Save();
+    Pass(1);
+    Start(1);
+    Connect();
+    EXPECT_EQ(GetNumber(), Stars);
+}
+
 // Facebook doesn't answer for one start. The device is let in as a guest, and its copy stays the player's.
 TEST_P(SignIn, AGuestKeepsWhatThePlayerHasAndFindsBack)
 {
@@ -313,23 +331,117 @@ TEST_P(SignIn, ADeletedAccountIsGoneAndARefusedDeletionLeavesEverything)
 // The server did as it was told, and the player read that it didn't work.
 TEST_P(SignIn, ADeletionWhoseAnswerWasLostIsFinishedByTheNextStart)
 {
+    for (const std::string account : {"the device's own", "the same, asked for in an earlier version", "ben's"})
+    {
+        SCOPED_TRACE(account);
+        ForgetAll();
+        Start();
+        Connect();
+        const Common::CopyOwner another("another-player");
+        QuorvNakama::KeptCopy kept;
+        kept.SetOwner(another);
+        QuorvNakama::KeptCopy::Store(kept);
+        if (account == "ben's") // then the device's own is ann's, and stays
+        {
+            ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
+            Await(Accounts().LogOutOfThirdPartyServiceAsync());
+            ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ben", true)));
+        }
+        SetLevels(5);
+        Save();
+        Pass(1);
+        const std::string own = Hub().GetUserId();
+        EXPECT_TRUE(Succeeds(Accounts().DeletesPlayersAccount()));
+        Tell({"answer", "delete_account", "lost"});
+        Accounts().SetAuthStatus(Common::AuthStatus::DELETING);
+        Await(Accounts().DeleteAccount());
+        EXPECT_EQ(Preferences::GetInteger("AccountDeletionStatus"), 0);
+        EXPECT_EQ(GetLevels(), 5);
+        if (account.ends_with("version"))
+            Preferences::SetInteger("NakamaDeletionAsked", 1);
+        Start();
+        Accounts().SetLoginData(Common::AuthTypes::FACEBOOK, "ben");
+        Connect();
+        Save();
+        Pass(1);
+        EXPECT_NE(Hub().GetUserId(), own);
+        EXPECT_EQ(GetLevels(), 0);
+        EXPECT_TRUE(QuorvNakama::KeptCopy::Find(another)) << "who plays here as well";
+    }
+}
+
+// Whoever signs in first, and whether he is still in the game or waits while another one plays.
+TEST_P(SignIn, ACopyWaitsForItsPlayerThoughTheServerHasForgottenHim)
+{
     Start();
     Connect();
-    SetLevels(5);
-    Save();
-    Pass(1);
-    const std::string own = Hub().GetUserId();
-    QuorvNakama::KeptCopy::Store("another player", {});
-    Tell({"answer", "delete_account", "lost"});
-    Accounts().SetAuthStatus(Common::AuthStatus::DELETING);
-    Await(Accounts().DeleteAccount());
-    EXPECT_EQ(Preferences::GetInteger("AccountDeletionStatus"), 0);
-    EXPECT_EQ(GetLevels(), 5);
+    const std::vector<std::pair<std::string, int>> players = {{"ann", 5}, {"ben", 7}, {"cid", 9}};
+    for (const auto& [name, levels] : players)
+    {
+        ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook(name, true)));
+        SetLevels(levels);
+        Change(levels);
+        Save();
+        Pass(1);
+    }
+    ForgetAccounts();
     Start();
+    Accounts().SetLoginData(Common::AuthTypes::FACEBOOK, "cid");
     Connect();
-    Save();
-    Pass(1);
-    EXPECT_NE(Hub().GetUserId(), own);
+    EXPECT_EQ(GetLevels(), 9);
+    ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("dan", true)));
     EXPECT_EQ(GetLevels(), 0);
-    EXPECT_TRUE(QuorvNakama::KeptCopy::Find("another player")) << "who plays here as well";
+    for (const auto& [name, levels] : players)
+    {
+        ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook(name, true)));
+        EXPECT_EQ(GetLevels(), levels) << name;
+        EXPECT_EQ(GetNumber(), levels) << name;
+    }
+}
+
+namespace
+{
+// As the game of 2026 kept it, but for what a new player has as well.
+constexpr const char* EarlierCopies = R"({ "BEN": {
+    "Records": [
+        { "Key": "metadata", "Data": "{\"CurrentLevel\":3,\"NumStars\":2,\"NumCoins\":2099,\"NumsLives\":5,\"CompletedTutorials\":\"Level1,Rocket\",\"LinkedAuthTypes\":{\"LinkedAuthTypesList\":[\"DEVICE\",\"FACEBOOK\"]},\"InfiniteLivesEndTime\":\"0\",\"PaidOrders\":[{\"TransactionId\":\"0acffc7f\",\"ProductId\":\"coins_pouch\"}],\"CopyName\":\"70eed993\",\"CopyNumber\":8,\"CopyOwner\":\"BEN\"}" },
+        { "Key": "SeasonPass", "Data": "" },
+        { "Key": "Race_SaveData", "Data": "{\"Score\":3}" }
+    ],
+    "OtherProgress": "{\"Modes\":[{\"Name\":\"BlockBlast\",\"LevelsCompleted\":2},{\"Name\":\"Bingo\",\"LevelsCompleted\":5}],\"EventRuns\":{\"EventRunCounts\":[{\"EventID\":\"Race\",\"RunCount\":1}]},\"HeardOpeningStory\":true}",
+    "ChangeTime": "01/05/2026 12:01:23", "Version": "694485341a4ba5fe", "AgreedSum": "18444338791941294104" } })";
+}
+
+TEST_P(SignIn, WhoWaitedWhileTheGameWasUpdatedFindsEverything)
+{
+    for (const bool isServerLost : {false, true})
+    {
+        SCOPED_TRACE(isServerLost);
+        ForgetAll();
+        Start();
+        Connect();
+        const auto ben = Hub().GetConnection().Client->SignInWithFacebook("ben", true, false);
+        Await(ben);
+        Preferences::SetText("KEPT_COPIES",
+                             std::regex_replace(std::string(EarlierCopies), std::regex("BEN"), ben.GetResult().UserId));
+        Start();
+        Connect();
+        if (isServerLost)
+        {
+            ForgetAccounts();
+            Start();
+            Connect();
+        }
+        ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ben", true)));
+        EXPECT_EQ(GetLevels(), 2);
+        EXPECT_EQ(Player().GetNumCoins(), 2099);
+        EXPECT_EQ(Player().GetLevelsCompleted("Bingo"), 5);
+        EXPECT_EQ(Player().GetLevelsCompleted("BlockBlast"), 2);
+        const auto has = [](const std::string& key, const std::string& part)
+        { return Preferences::GetText(key).find(part) != std::string::npos; };
+        EXPECT_TRUE(has("PAID_ORDERS", "0acffc7f"));
+        EXPECT_TRUE(has("ALL_TUTORIALS_COMPLETED", "Rocket"));
+        EXPECT_TRUE(has("EVENT_RUN_COUNTS", "Race"));
+        EXPECT_TRUE(has("Race_SaveData", "3"));
+    }
 }

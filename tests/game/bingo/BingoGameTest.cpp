@@ -56,21 +56,16 @@ TEST_F(BingoGameTest, EachNumberIsCalledOnce)
     }
 }
 
-TEST_F(BingoGameTest, PausesGiveTheTimeBackWhenTheLastOneEnds)
+TEST_F(BingoGameTest, AMenuStopsTheBallsTime)
 {
     Load("[{}]");
     ASSERT_TRUE(StepUntilCalled());
     Step(60);
     const float left = TimeLeft();
-    Mode().PauseGame();
-    Mode().PauseGame();
+    Menu().OnOpenSettings();
     Step(300);
-    Mode().ResumeGame();
-    Step(300);
-    EXPECT_TRUE(Mode().IsPaused());
     EXPECT_FLOAT_EQ(left, TimeLeft());
-    Mode().ResumeGame();
-    EXPECT_EQ(GameState::PLAYING, Mode().CurrentGameState);
+    Menu().OnCloseSettings();
     Step(static_cast<int>(left * 60) + 3);
     EXPECT_EQ(2u, Balls().GetPreviousBalls().size());
 }
@@ -208,8 +203,6 @@ TEST_F(BingoGameTest, EndTakesTheControlsAway)
     Mode().EndGame(true);
     EXPECT_FALSE(Specials().IsSpecialInUse());
     UseSpecial();
-    Mode().PauseGame();
-    Mode().ResumeGame();
     Mode().EndGame(false);
     Step(200);
     EXPECT_EQ(GameState::ENDGAME, Mode().CurrentGameState);

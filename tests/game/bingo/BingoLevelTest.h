@@ -15,6 +15,7 @@
 #include "game/common/modes/GameModeRuntimeManager.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/LoadLevelConfig.h"
+#include "game/levelframe/InGameSettingsMenuController.h"
 
 #include <filesystem>
 #include <fstream>
@@ -66,6 +67,7 @@ protected:
     }
 
     static GameModeBingo& Mode() { return *GameModeBingo::Instance; }
+    static Common::InGameSettingsMenuController& Menu() { return *Common::InGameSettingsMenuController::Instance; }
     static BingoBallsContainer& Balls() { return *BingoBallsContainer::Instance; }
     static BoardManager& Cards() { return *BoardManager::Instance; }
     static SpecialsManager& Specials() { return *SpecialsManager::Instance; }

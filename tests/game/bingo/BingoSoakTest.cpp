@@ -29,18 +29,18 @@ protected:
         return "[" + cards + "]";
     }
 
-    static void Act(int& pauses, int longestRest = 60)
+    static void Act(int longestRest = 60)
     {
         const auto& tiles = Cards().GetCurrentBoard()->Tiles;
         const Tile& square = *tiles[Chance().Integer(0, 24)];
         switch (Chance().Integer(0, 9))
         {
-        case 0: Mode().PauseGame(), ++pauses; break;
-        case 1:
-        case 2:
-            if (pauses > 0)
-                Mode().ResumeGame(), --pauses;
+        case 0:
+            if (!Mode().IsOver())
+                Menu().OnOpenSettings();
             break;
+        case 1:
+        case 2: Menu().OnCloseSettings(); break;
         case 3: Specials().AddPowerup(SpecialsManager::GetNextSpecialType()); break;
         case 4:
             if (SpecialButton* button = Specials().GetNewestButton())
@@ -72,14 +72,13 @@ TEST_F(BingoSoakTest, EveryGameEndsOnce)
          [&](int)
          {
              Load(MakeCards(), Chance().Integer(1, 12), Chance().Chance(0.5f) ? "BINGOS" : "BOARD_CLEARS", 1);
-             int pauses = 0;
              for (int act = 0; act < 3000 && !Mode().IsOver(); ++act)
-                 Act(pauses);
+                 Act();
              ASSERT_TRUE(Mode().IsOver())
                  << NameOf(Mode().CurrentGameState) << ", " << Balls().BallsRemaining << " balls";
              const bool hasWon = Mode().HasWon();
              for (int act = 0; act < 12; ++act) // before the first dialog
-                 Act(pauses, 5);
+                 Act(5);
              Step(60);
              EXPECT_TRUE(Mode().IsOver());
              EXPECT_EQ(hasWon, Mode().HasWon());

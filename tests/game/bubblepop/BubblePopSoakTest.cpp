@@ -80,6 +80,10 @@ TEST_F(BubblePopSoakTest, EveryGameGoesOnToItsEnd)
                  ASSERT_TRUE(StepUntilTurn()) << Describe();
              }
              EXPECT_TRUE(Game().IsOver());
+             const int fallen = LevelController::GetDroppedObjectCount();
+             Step(300);
+             EXPECT_TRUE(Game().HasWon() || LevelController::GetDroppedObjectCount() == fallen)
+                 << "a treat fell after the level was lost";
              World::Clear();
          });
 }

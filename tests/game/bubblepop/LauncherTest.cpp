@@ -1,6 +1,7 @@
 #include "BubblePopLevelTest.h"
 
 #include "game/bubblepop/launcher/ShootPathRenderer.h"
+#include "game/levelframe/InGameSettingsMenuController.h"
 #include "game/levelkit/ending/EndGameManager.h"
 
 namespace BubblePop
@@ -130,17 +131,15 @@ TEST_F(LauncherTest, AFingerBackOnTheLauncherShootsNothing)
     EXPECT_EQ(Game().GetShotsRemaining(), 9);
 }
 
-TEST_F(LauncherTest, AMenuThatClosesAfterTheEndEndsNothingAgain)
+TEST_F(LauncherTest, AMenuClosesForTheEndWhichComesOnce)
 {
     LoadRows({"....000...."}, 5, 0);
     Shoot(AHEAD);
+    Common::InGameSettingsMenuController::Instance->OnOpenSettings();
     ASSERT_TRUE(StepUntilTurn());
     ASSERT_TRUE(Game().HasWon());
     const Ref<EndGameManager> ending = EndGameManager::Instance;
-    Game().PauseGame();
-    Step(5);
-    Game().ResumeGame();
-    Game().ResumeGame();
+    Game().EndGame(true);
     Step(30);
     EXPECT_EQ(World::All<EndGameManager>().size(), 1u);
     EXPECT_EQ(EndGameManager::Instance, ending);

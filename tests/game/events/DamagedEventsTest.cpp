@@ -20,6 +20,7 @@ TEST_F(EventsTest, DamageStaysWithItsEvent)
     };
     const std::string type = R"("_eventDataType": "CollectionEventDataScriptableObject")";
     const std::string times = R"("_startTimeUTC": "01/01/2030 12:00 AM", "_endTimeUTC": "08/01/2030 12:00 AM")";
+    const std::string look = R"(, "_eventGoal": "RedGems", "_eventIconKey": "RubyRush", "_eventDialogKey": "RubyRush")";
     std::vector<Case> cases = {
         {Place::File, ""},
         {Place::File, "{ no json"},
@@ -50,6 +51,24 @@ TEST_F(EventsTest, DamageStaysWithItsEvent)
         cases.push_back({Place::Remote, R"({"_eventID": "Ill", )" + fields + "}", false});
         cases.push_back({Place::New, R"({"_eventID": "Foreign", )" + type + ", " + fields + steps + rest + "}"});
     }
+    // Well formed, but what they name isn't there, can't show them, or is another event's.
+    for (
+        const std::string fields : {
+            R"("_eventIconKey": "SeasonPass")",
+            R"("_eventIconKey": "DiscoNights")",
+            R"("_eventDialogKey": "RaceResults")",
+            R"("_startingDialogKey": "SeasonPassStart")",
+            R"("_eventTitleText": {"Table": "events", "Entry": "Nobody"})",
+            R"("_eventGoal": "Rubies")",
+            R"("_eventSteps": [{"_stepGoal": 5, "_stepRewards": [{"EventReward": "Custom", "CustomReward": "Castle"}]}])",
+            R"("_iapID": "Healthy")",
+            R"("_leaderboardModeEventId": "HealthyRace")",
+        })
+    {
+        cases.push_back({Place::Remote, R"({"_eventID": "Ill", )" + fields + "}", false});
+        cases.push_back({Place::New, R"({"_eventID": "Foreign", )" + type + ", " + times + look +
+                                         R"(, "_eventSteps": )" + EventFiles::TwoSteps + ", " + fields + "}"});
+    }
     cases.push_back({Place::Remote, "{ no json", false});
 
     for (const Case& one : cases)
@@ -62,7 +81,7 @@ TEST_F(EventsTest, DamageStaysWithItsEvent)
             Files.WriteText("Ill", one.Text);
         else
             Files.Write("Ill");
-        Files.Write("Healthy");
+        Files.Write("Healthy", R"("_leaderboardModeEventId": "HealthyRace")");
         const bool isRemote = one.Where == Place::Remote || one.Where == Place::New;
         StandIn::Tell("config", {"answer", "MyEvent", isRemote ? one.Text : "{}"});
         if (one.Where == Place::Record)
@@ -93,7 +112,7 @@ TEST_F(EventsTest, AnEventFromAfarNeverTakesThePlaceOfTheCoins)
         const std::string before = Preferences::GetText(id);
         StandIn::Tell("config", {"answer", "MyEvent", R"({"_eventID": ")" + id + R"(", "_eventIconKey": "RubyRush",
             "_eventDataType": "CollectionEventDataScriptableObject", "_eventDialogKey": "RubyRush",
-            "_startTimeUTC": "01/01/2030 12:00 AM", "_endTimeUTC": "08/01/2030 12:00 AM",
+            "_eventGoal": "RedGems", "_startTimeUTC": "01/01/2030 12:00 AM", "_endTimeUTC": "08/01/2030 12:00 AM",
             "_eventSteps": )" + EventFiles::TwoSteps + "}"});
         for (int time = 0; time < 2; ++time) // also once it has progress
         {

@@ -127,26 +127,37 @@ TEST_F(EventsTest, RemoteChangesKeepTheProgress)
     EXPECT_EQ(Find("Others")->CurrentState(), State::Running);
 }
 
-// A product is handed out by the event that it names, and two events can't share a race.
-TEST_F(EventsTest, AnEventFromAfarTakesNothingFromAnother)
+// Whoever pays for something gets what he saw, and keeps what he has.
+TEST_F(EventsTest, AnOfferFromAfarIsLeftOutUnlessItBringsWhatItShows)
 {
-    Files.Write("Gems", R"("_leaderboardModeEventId": "Race")");
-    const std::string look = R"(, "_startTimeUTC": "01/01/2030 12:00 AM", "_endTimeUTC": "08/01/2030 12:00 AM",
-        "_eventIconKey": "LanternFair", "_eventDialogKey": "LanternFair", "_eventSteps": [{ "_stepGoal": 1,
-        "ProductID": "event_lantern_fair", "_stepRewards": [{ "EventReward": "Coins", "RewardQuantity": 9 }] }])";
-    const std::string sale = R"("_eventDataType": "IAPSaleEventDataScriptableObject")" + look;
-    const std::string race =
-        R"("_eventDataType": "CollectionEventDataScriptableObject", "_eventGoal": "RedGems")" + look;
-    StandIn::Tell("config", {"answer", "Event1", R"({"_eventID": "Sale", )" + sale + "}"});
-    StandIn::Tell("config", {"answer", "Event2", R"({"_eventID": "FairSale", "_iapID": "LanternFair", )" + sale + "}"});
-    StandIn::Tell("config",
-                  {"answer", "Event3", R"({"_eventID": "Race1", "_leaderboardModeEventId": "Race", )" + race + "}"});
-    StandIn::Tell("config",
-                  {"answer", "Event4", R"({"_eventID": "Race2", "_leaderboardModeEventId": "Other", )" + race + "}"});
+    Files.WriteText("LanternFair", Assets::ReadText("settings/events/LanternFair.json").value_or(""));
+    const std::string times = R"(, "_startTimeUTC": "01/01/2030 12:00 AM", "_endTimeUTC": "08/01/2030 12:00 AM")";
+    const std::string sale = R"("_eventDataType": "IAPSaleEventDataScriptableObject", "_eventIconKey": "LanternFair",
+        "_eventDialogKey": "LanternFair", "_eventSteps": [{ "ProductID": "event_lantern_fair",
+        "_stepRewards": [{ "EventReward": "Coins", "RewardQuantity": 9 }] }])" +
+                             times;
+    const std::string season = R"("_eventDataType": "SeasonPassEventScriptableObject", "_eventGoal": "CompleteLevels",
+        "_eventIconKey": "SeasonPass", "_eventDialogKey": "SeasonPass", "_premiumPassUnlockDialogKey": "SeasonPassUnlock",
+        "_rewardClaimDialogKey": "SeasonPassReward", "_eventSteps": [{ "_stepGoal": 1, "_stepRewards": [{}] }])" +
+                               times;
+    const std::string race = R"("_eventDataType": "LeaderboardEventDataScriptableObject", "_eventIconKey": "Race",
+        "_eventDialogKey": "Race", "_leaderboardModeEventId": "Own")" +
+                             times;
+    const std::tuple<std::string, std::string, bool> cases[] = {
+        {"Sale", sale, false},                                    // its product would bring the Lantern Fair's goods
+        {"Fair", R"("_iapID": "LanternFair", )" + sale, true},    // which gives it up below
+        {"Second", R"("_iapID": "LanternFair", )" + sale, false}, // and the first one has it
+        {"Season", season, false},
+        {"Winter", R"("_iapID": "SeasonPass", )" + season, true},
+        {"Rich", R"("_iapID": "SeasonPass", "_extraMaxLives": 2147483647, )" + season, false},
+        {"Race", race, false}, // these come with the game only
+    };
+    for (const auto& [event, fields, isHere] : cases)
+        StandIn::Tell("config", {"answer", "Event" + event, R"({"_eventID": ")" + event + R"(", )" + fields + "}"});
+    StandIn::Tell("config", {"answer", "TheLastEvent", R"({"_eventID": "LanternFair", "_isDormant": true})"});
     Start();
     Visit();
-    for (const auto& [event, isHere] :
-         {std::pair("Sale", false), {"FairSale", true}, {"Race1", false}, {"Race2", true}})
+    for (const auto& [event, fields, isHere] : cases)
         EXPECT_EQ(Events().GetEventOrganizerFromAll(event) != nullptr, isHere) << event;
 }
 

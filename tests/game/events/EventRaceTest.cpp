@@ -129,6 +129,21 @@ TEST_F(EventRace, AnOddDateTakesNoPoints)
     EXPECT_EQ(Race().GetTotalScore(), 12);
 }
 
+TEST_F(EventRace, ACopyThatArrivesWhileTheBoardIsAwaitedKeepsItsPoints)
+{
+    StandIn::Tell("boards", {"delay", "5"});
+    Win(30);
+    const std::string key = EventLeaderboardMode::GetDataKey("RubyRace_LeaderboardMode");
+    std::string race = EventLeaderboardMode::GetSaveData(key);
+    race.replace(race.find("\"Score\":30"), 10, "\"Score\":50");
+    Events().UpdateLocalSaveData(Name, Preferences::GetText(Name), true);
+    Events().UpdateLocalSaveData(key, race, true);
+    Step(1000);
+    EXPECT_EQ(Race().GetTotalScore(), 50);
+    Start();
+    EXPECT_EQ(Race().GetTotalScore(), 50);
+}
+
 // The game's own stays where one from afar could not be shown, or its prize not be paid.
 TEST_F(EventRace, OneFromAfarMustBeWhole)
 {

@@ -34,23 +34,23 @@ TEST_F(EventShowsTest, TheRingFillsOnceForEachStep)
     EXPECT_FLOAT_EQ(icon.FindChild("Face/Fill")->Get<Image>()->Amount, 1);
 }
 
-TEST_F(EventShowsTest, TenRewardsAreTakenThoughNineAreSeen)
+TEST_F(EventShowsTest, TwentyRewardsAreSeenAndTaken)
 {
     Object& object = Object::Create(*Asset<Template>("events/reward_dialog"));
     auto& dialog = *object.Get<Common::EventRewardDialog>();
-    const Common::EventRewards rewards(10, {Common::EventRewardType::Hammers, 2});
+    const Common::EventRewards rewards(20, {Common::EventRewardType::Hammers, 2});
     int taken = 0;
     dialog.SetUpDialog([&taken](auto, const auto& given, auto) { taken += static_cast<int>(given.size()); }, rewards,
                        "Won", {}, false, "");
-    EXPECT_EQ(object.GetAllInChildren<Common::BaseEventRewardIcon>().size(), 9u);
+    EXPECT_EQ(object.GetAllInChildren<Common::BaseEventRewardIcon>().size(), 20u);
     dialog.OpenDialog();
     dialog.AcceptRewards(); // too early: they aren't there yet
-    Step(150);
+    Step(250);
     EXPECT_EQ(taken, 0);
     dialog.AcceptRewards();
     dialog.AcceptRewards();
     Step(60);
-    EXPECT_EQ(taken, 10);
+    EXPECT_EQ(taken, 20);
 }
 
 TEST_F(EventShowsTest, AnIconSaysHowMuchOfItsRewardThereIs)
@@ -63,7 +63,7 @@ TEST_F(EventShowsTest, AnIconSaysHowMuchOfItsRewardThereIs)
                                                                               {InfiniteLives, 45, "45m"},
                                                                               {InfiniteLives, 90, "1h 30m"},
                                                                               {x2Multiplier, 60, "1h"},
-                                                                              {GreenCash, 12500, "12500"}})
+                                                                              {GreenCash, 12500, "12,500"}})
     {
         EventRewardParameter reward;
         reward.EventReward = type;

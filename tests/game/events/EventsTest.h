@@ -53,6 +53,7 @@ public:
         Names.push_back(name);
         _content.Write("settings/events/" + name + ".json",
                        R"({ "_eventDataType": "CollectionEventDataScriptableObject", "_eventGoal": "RedGems",
+                            "_eventIconKey": "RubyRush", "_eventDialogKey": "RubyRush",
                             "_startTimeUTC": "01/01/2030 12:00 AM", "_endTimeUTC": "08/01/2030 12:00 AM",
                             "_eventSteps": )" +
                            steps + (fields.empty() ? "" : ", ") + fields + "}");

@@ -190,7 +190,8 @@ TEST_F(OfferEventsTest, WhatIsPaidForAfterItsRunIsHandedOut)
 // It was paid during a level, and the studio shortens the event before the player is back.
 TEST_F(OfferEventsTest, WhatWasPaidIsShownAlsoWhenItsStepIsGone)
 {
-    WriteOffer("IAPTreasureEventDataScriptableObject", Steps);
+    WriteOffer("IAPTreasureEventDataScriptableObject",
+               Steps + R"(, "_eventIconKey": "TreasureTrail", "_eventDialogKey": "TreasureTrail")");
     Start();
     Visit();
     Buy("first");
@@ -198,9 +199,7 @@ TEST_F(OfferEventsTest, WhatWasPaidIsShownAlsoWhenItsStepIsGone)
     Step(240);
     Leave();
     Buy("third");
-    StandIn::Tell("config",
-                  {"answer", "MyEvent",
-                   R"({"_eventID": "Offer", "_eventSteps": [{"ProductID": "first", "_stepRewards": [{}]}]})"});
+    StandIn::Tell("config", {"answer", "MyEvent", R"({"_eventID": "Offer", "_eventSteps": [{"_stepRewards": [{}]}]})"});
     RemoteConfig::Fetch();
     Step(30);
     Events().SetUpRunningEvents();

@@ -1,5 +1,6 @@
 #include "StoreTest.h"
 
+#include "game/backend/KeptCopy.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/shop/purchases/IAPPurchaseRewardAnimationManager.h"
 #include "game/shop/purchases/ProductGoods.h"
@@ -147,6 +148,34 @@ TEST_F(PurchaseTest, TellsPurchasesApart)
     Step(120);
     EXPECT_EQ(Heard, "bought ");
     EXPECT_EQ(Player().GetNumCoins(), coins + 6500);
+}
+
+TEST_F(PurchaseTest, AnOrderWaitsForItsBuyerWhileSomebodyElsePlays)
+{
+    using QuorvNakama::KeptCopy;
+    WaitForStore();
+    StandIn::Tell("store", {"answer", "payment", "defer"});
+    Buy("coins_pouch");
+    KeptCopy buyer = KeptCopy::OfPresentPlayer();
+    buyer.SetOwner(Common::CopyOwner("ann"));
+    KeptCopy::Store(buyer);
+    KeptCopy().PutBack();
+    const int coins = Player().GetNumCoins();
+    StandIn::Tell("store", {"answer", "approval", "yes"});
+    Step(300);
+    EXPECT_EQ(Player().GetNumCoins(), coins);
+    buyer.PutBack();
+    Step(120);
+    EXPECT_EQ(Player().GetNumCoins(), coins + 1000);
+}
+
+TEST_F(PurchaseTest, SaysAgainThatAnOneTimeOfferWaits)
+{
+    WaitForStore();
+    StandIn::Tell("store", {"answer", "payment", "defer"});
+    Buy("offer_welcome");
+    Buy("offer_welcome");
+    EXPECT_EQ(Heard, "deferred ");
 }
 
 TEST_F(PurchaseTest, SellsOneTimeOffersOnce)

@@ -154,18 +154,13 @@ TEST_F(SolitaireGameTest, BurstSparesWhatItUncoversAndHoldsTheLoss)
     EXPECT_EQ(GameState::GAMEOVER_LOSS, Mode().CurrentGameState);
 }
 
-TEST_F(SolitaireGameTest, FirstPauseKeepsTheStateAndTheLastGivesItBack)
+TEST_F(SolitaireGameTest, AMenuStopsTheCardsAndNothingEndsALevelTwice)
 {
     Load({Place(0, 2, 0, SIX)}, {FIVE, FIVE});
-    Mode().PauseGame();
-    Mode().PauseGame();
-    Mode().ResumeGame();
+    Menu().OnOpenSettings();
     TapOn(SIX);
     EXPECT_TRUE(Find(SIX));
-    Mode().ResumeGame();
     Mode().EndGame(false);
-    Mode().PauseGame();
-    Mode().ResumeGame();
     Mode().EndGame(true);
     Step(150);
     EXPECT_EQ(GameState::GAMEOVER_LOSS, Mode().CurrentGameState);

@@ -7,6 +7,7 @@
 #include "game/common/modes/GameModeRuntimeManager.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/LoadLevelConfig.h"
+#include "game/levelframe/InGameSettingsMenuController.h"
 #include "game/solitaire/cards/CardContainer.h"
 #include "game/solitaire/cards/CardDescription.h"
 #include "game/solitaire/cards/CardView.h"
@@ -70,6 +71,7 @@ protected:
     }
 
     static GameModeSolitaire& Mode() { return *GameModeSolitaire::Instance; }
+    static Common::InGameSettingsMenuController& Menu() { return *Common::InGameSettingsMenuController::Instance; }
     static int Tally(const std::string& key) { return Common::InGameStats::Instance->StatsCache.Get(key, 0); }
     static Card* Find(Card::Value value) // on the board
     {

@@ -30,16 +30,16 @@ protected:
         return level;
     }
 
-    static void Act(int& pauses)
+    static void Act()
     {
         switch (Chance().Integer(0, 14))
         {
-        case 0: Mode().PauseGame(), ++pauses; break;
-        case 1:
-        case 2:
-            if (pauses > 0)
-                Mode().ResumeGame(), --pauses;
+        case 0:
+            if (!Mode().IsOver())
+                Menu().OnOpenSettings();
             break;
+        case 1:
+        case 2: Menu().OnCloseSettings(); break;
         case 3:
             if (const auto powerups = World::All<Powerup>(); Mode().CurrentGameState == GameState::PLAYING)
                 Chance().Pick(powerups)->PickUp();
@@ -81,10 +81,9 @@ TEST_F(SolitaireSoakTest, EveryGameEndsOnceAndNoCardIsLost)
          [&](int)
          {
              Load(MakeLevel());
-             int pauses = 0;
              for (int act = 0; act < 3000 && !Mode().IsOver() && !HasFailure(); ++act)
              {
-                 Act(pauses);
+                 Act();
                  if (!Mode().IsOver())
                      ExpectWholeDeck();
              }

@@ -2,10 +2,13 @@
 
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
+#include "engine/drawing/TextLayout.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/InputField.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/Texts.h"
 #include "game/common/cloud/CloudServiceHandler.h"
 #include "game/common/scenes/LoadingManager.h"
 #include "game/common/ui/Parts.h"
@@ -33,8 +36,38 @@ void AccountDeletionDialogController::OnOpen(std::function<void()> onDeleteActio
     else if (GetStatus() == DeletionStatus::IN_PROGRESS && isDeleting)
         ShowDeletionInProgressPage();
     else // the game may have been closed before it knew how the deletion went
+    {
         ShowAccountDeletionPage(GetStatus() == DeletionStatus::IN_PROGRESS);
+        TellWhatGoes();
+    }
     OpenDialog();
+}
+
+// Nobody can ask for it before he has read that.
+Task<> AccountDeletionDialogController::TellWhatGoes()
+{
+    const Ref<AccountDeletionDialogController> self = this;
+    _isToldWhatGoes = false;
+    Write(_words, Texts::Get("account", "Wait"));
+    const CloudServiceHandler* const cloud = CloudServiceHandler::Instance;
+    const std::string username = cloud ? cloud->GetUsername() : "";
+    const std::string name = username.empty() ? Texts::Get("account", "Player") : TextLayout::ToPlain(username);
+    bool isPlayers = true;
+    std::string trouble;
+    try
+    {
+        if (cloud)
+            isPlayers = co_await cloud->AuthenticationService->DeletesPlayersAccount();
+    }
+    catch (const std::exception&)
+    {
+        trouble = cloud->AuthenticationService->IsGuest() ? "SignInAgain" : "DeleteFail";
+    }
+    if (!self)
+        co_return;
+    _isToldWhatGoes = trouble.empty();
+    const std::string entry = isPlayers ? "DeleteBody" : "DeleteDeviceBody";
+    Write(_words, Texts::Get("account", _isToldWhatGoes ? entry : trouble, {{"Name", name}}));
 }
 
 // The pages
@@ -57,7 +90,7 @@ void AccountDeletionDialogController::ShowAccountDeletionPage(bool hasFailed)
 
 void AccountDeletionDialogController::ShowWhetherWordIsRight()
 {
-    const bool isRight = _inputField->Content == DELETE_KEY;
+    const bool isRight = _isToldWhatGoes && _inputField->Content == DELETE_KEY;
     SetUsable(_deleteAccountButton, isRight);
     _inputFieldIcon->Sprite = isRight ? _canDeleteSprite : _cannotDeleteSprite;
 }

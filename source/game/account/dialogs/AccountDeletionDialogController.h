@@ -3,14 +3,16 @@
 #include "game/common/ui/dialogs/BasePopupDialogController.h"
 
 #include "engine/drawing/Picture.h"
+#include "engine/world/Task.h"
 
 class Image;
 class InputField;
+class Text;
 
 namespace Common
 {
-// Deletes the player's account once he has typed DELETE; afterwards the game begins as if just installed. How far it has
-// come stands in the preferences, for the account may be gone before the game knows.
+// Tells which account goes, and deletes it once the player has typed DELETE; afterwards the game begins as if just
+// installed. How far it has come stands in the preferences, for the account may be gone before the game knows.
 class AccountDeletionDialogController : public BasePopupDialogController
 {
 public:
@@ -39,6 +41,7 @@ protected:
 
 private:
     Ref<Object> _accountDeletionPage;
+    Ref<Text> _words; // which account goes
     Ref<Button> _deleteAccountButton;
     Ref<InputField> _inputField;
     Ref<Image> _inputFieldIcon;
@@ -49,7 +52,9 @@ private:
     Ref<Object> _deletionSuccessPage;
 
     std::function<void()> _onDeleteAction;
+    bool _isToldWhatGoes = false;
 
+    Task<> TellWhatGoes();
     void ShowPage(Object* page);
     void ShowAccountDeletionPage(bool hasFailed);
     void ShowDeletionInProgressPage() { ShowPage(_deletionInProgressPage); }
@@ -57,8 +62,9 @@ private:
     void ShowWhetherWordIsRight();
 
 protected:
-    FIELDS_OF(BasePopupDialogController, _accountDeletionPage, _deleteAccountButton, _inputField, _inputFieldIcon,
-              _canDeleteSprite, _cannotDeleteSprite, _failText, _deletionInProgressPage, _deletionSuccessPage)
+    FIELDS_OF(BasePopupDialogController, _accountDeletionPage, _words, _deleteAccountButton, _inputField,
+              _inputFieldIcon, _canDeleteSprite, _cannotDeleteSprite, _failText, _deletionInProgressPage,
+              _deletionSuccessPage)
     OPERATIONS_OF(BasePopupDialogController, OnDeleteAccountClick, OnExitClick, OnExitSuccessPage)
 };
 }

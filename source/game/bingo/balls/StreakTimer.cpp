@@ -19,7 +19,7 @@ void StreakTimer::Update()
 {
     if (_timeRemaining <= 0)
         return Show(false);
-    if (Paused)
+    if (!GameModeBingo::Instance->IsCountingDown())
         return;
     Show(true);
     _timeRemaining -= Clock::GetFrameTime();

@@ -9,7 +9,6 @@ class StreakTimer : public Component
 {
 public:
     bool HasStarted = false; // once
-    bool Paused = false;     // keeps the time that is left
 
     void StartTimer();
     void Restart();
@@ -28,6 +27,6 @@ private:
     void Show(bool shown);
 
     FIELDS(_progressBar, _time)
-    WATCH(HasStarted, Paused, _timeRemaining)
+    WATCH(HasStarted, _timeRemaining)
 };
 }

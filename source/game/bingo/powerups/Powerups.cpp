@@ -3,7 +3,6 @@
 #include "engine/world/Clock.h"
 #include "game/bingo/balls/BallNumberGenerator.h"
 #include "game/bingo/board/BoardManager.h"
-#include "game/bingo/session/GameModeBingo.h"
 #include "game/bingo/session/Utils.h"
 #include "game/common/sound/SoundManager.h"
 #include "game/levelkit/Utils.h"
@@ -17,18 +16,6 @@ REGISTER_COMPONENT(Bingo::RandomMatchPowerup)
 
 namespace Bingo
 {
-void BingoPowerup::Use()
-{
-    OwnedPowerup::Use();
-    GameModeBingo::PauseNewestBall(true);
-}
-
-void BingoPowerup::OnComplete()
-{
-    OwnedPowerup::OnComplete();
-    GameModeBingo::PauseNewestBall(GameModeBingo::Instance->IsPaused()); // its menu lets it go on
-}
-
 void TargetPowerup::MouseDown()
 {
     _tile = Utils::Instance->GetTileUnderMouse();

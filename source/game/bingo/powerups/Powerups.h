@@ -7,13 +7,8 @@
 
 namespace Bingo
 {
-// While one of the four is held, the newest ball doesn't count down.
 class BingoPowerup : public OwnedPowerup
 {
-public:
-    void Use() override;
-    void OnComplete() override;
-
 protected:
     using OwnedPowerup::OwnedPowerup;
 

@@ -49,8 +49,7 @@ Routine GameModeBingo::LoadAndInitialize()
 {
     LoadLevelIndex();
     LoadTutorials();
-    SetUpPowerups(To(&GameModeBingo::PauseGame), To(&GameModeBingo::ResumeGame),
-                  To(&GameModeBingo::OnBottomPowerupPurchase));
+    SetUpPowerups();
     co_await NextFrame{};
 }
 
@@ -94,14 +93,17 @@ void GameModeBingo::CreateSettingsMenu()
     if (Common::InGameSettingsMenuController::Instance || !Settings || IsOver())
         return;
     LevelKitMode::CreateSettingsMenu(Settings->InGameSettingsPrefab);
-    ActivateSettingsMenu(To(&GameModeBingo::PauseGame), To(&GameModeBingo::ResumeGame));
+    ActivateSettingsMenu();
 }
 
 // The opening.
 
 void GameModeBingo::UpdateMode(float)
 {
-    RestWhileCovered();
+    if (IsPaused() && CurrentGameState == GameState::PLAYING) // what a powerup sent out goes on below the menu
+        AwaitWin(IsGameWon(), GetCoinReward());
+    if (IsPaused() || IsCovered())
+        return;
     switch (CurrentGameState)
     {
     case GameState::INTRO: return UpdateIntro();
@@ -122,7 +124,7 @@ void GameModeBingo::UpdateIntro()
     _timeInIntro -= Clock::GetFrameTime();
     if (_timeInIntro > 0)
         return;
-    Enter(GameState::BOOSTS);
+    CurrentGameState = GameState::BOOSTS;
     if (BoostsManager::Instance)
         BoostsManager::Instance->ApplyBoosts();
     MultiboardSelection::Instance->Show();
@@ -134,7 +136,7 @@ void GameModeBingo::BeginPlay()
     ShowNews(FindSubjects());
     if (!HasMoreToTeach(_config->TutorialGameInfo))
         return OnTutorialEnd();
-    Enter(GameState::TUTORIAL);
+    CurrentGameState = GameState::TUTORIAL;
     StartRoutine(DelayedStartTutorial());
 }
 
@@ -143,7 +145,7 @@ void GameModeBingo::TeachNews()
     ShowNews(FindSubjects());
     if (CurrentGameState != GameState::PLAYING || !HasMoreToTeach({}))
         return;
-    Enter(GameState::TUTORIAL);
+    CurrentGameState = GameState::TUTORIAL;
     StartRoutine(DelayedStartTutorial());
 }
 
@@ -177,23 +179,20 @@ Routine GameModeBingo::DelayedStartTutorial()
         co_await NextFrame{};
     if (IsGameWon()) // a gift is no news any more
     {
-        Enter(GameState::PLAYING);
+        CurrentGameState = GameState::PLAYING;
         co_return;
     }
-    PauseNewestBall(true);
     OnTutorialEnd();
 }
 
 void GameModeBingo::OnTutorialEnd()
 {
-    const GameState state = IsPaused() ? _previousGameState : CurrentGameState;
-    if (state != GameState::TUTORIAL && state != GameState::BOOSTS)
+    if (CurrentGameState != GameState::TUTORIAL && CurrentGameState != GameState::BOOSTS)
         return; // it was another one's end
-    if (state == GameState::TUTORIAL && TeachNext(_config->TutorialGameInfo, To(&GameModeBingo::OnTutorialEnd)))
+    if (CurrentGameState == GameState::TUTORIAL &&
+        TeachNext(_config->TutorialGameInfo, To(&GameModeBingo::OnTutorialEnd)))
         return;
-    Enter(GameState::PLAYING);
-    if (!IsPaused())
-        LetPlayGoOn();
+    CurrentGameState = GameState::PLAYING;
     StartRoutine(UnlockPowerups());
 }
 
@@ -257,14 +256,9 @@ void GameModeBingo::IncrementMoves(int moves)
     BingoBallsContainer::Instance->BallsRemaining += moves;
 }
 
-void GameModeBingo::Enter(GameState state)
-{
-    (IsPaused() ? _previousGameState : CurrentGameState) = state;
-}
-
 void GameModeBingo::OnUsingPowerup()
 {
-    Enter(GameState::USING_POWERUP);
+    CurrentGameState = GameState::USING_POWERUP;
     BingoBallsContainer::Instance->Hide();
     SpecialsManager::Instance->Hide();
 }
@@ -273,40 +267,22 @@ void GameModeBingo::OnPowerupComplete()
 {
     if (IsOver())
         return;
-    Enter(GameState::PLAYING);
+    CurrentGameState = GameState::PLAYING;
     BingoBallsContainer::Instance->Show();
     SpecialsManager::Instance->Show();
 }
 
-// Pauses.
-
-void GameModeBingo::LetPlayGoOn()
+bool GameModeBingo::IsCountingDown() const
 {
-    PauseNewestBall(InGamePowerups::HasActivePowerup() ||
-                    CurrentGameState == GameState::TUTORIAL); // whose end lets it go on
+    return !IsPaused() && !IsCovered() && CurrentGameState != GameState::TUTORIAL &&
+           !InGamePowerups::HasActivePowerup();
 }
 
-// What was bought is in the player's hand already, and lets the ball go on once it has worked.
-void GameModeBingo::OnBottomPowerupPurchase()
+// By a notice that nobody can close, or while the player answers a message.
+bool GameModeBingo::IsCovered()
 {
-    ResumeGame();
-}
-
-// A ball's time must not run out behind a notice that nobody can close, nor while the player answers a message.
-void GameModeBingo::RestWhileCovered()
-{
-    if (IsOver())
-        return;
     const StateReverseLookupHandler* location = StateReverseLookupHandler::Instance;
-    const bool isCovered = !World::HasFocus() || (location && location->CoversGame());
-    if (std::exchange(_isCovered, isCovered) != isCovered)
-        isCovered ? PauseGame() : ResumeGame();
-}
-
-void GameModeBingo::PauseNewestBall(bool paused)
-{
-    if (BingoBall* newest = BingoBallsContainer::Instance->GetTopBall())
-        newest->GetStreakTimer().Paused = paused;
+    return !World::HasFocus() || (location && location->CoversGame());
 }
 
 // The end.
@@ -315,8 +291,7 @@ void GameModeBingo::FinishLevel(bool playerWon)
 {
     if (IsOver() || !_config)
         return;
-    _isCovered = false;
-    EnterEnd(GameState::ENDGAME);
+    CurrentGameState = GameState::ENDGAME;
     _hasWon = playerWon;
     SpecialsManager::Instance->PutDown();
     EndLevel(playerWon, GetCoinReward(), Settings->GoalImages);

@@ -17,12 +17,11 @@ enum class GameState
     PLAYING,
     ENDGAME,
     USING_POWERUP, // a special
-    PAUSE,
     BOOSTS,
     INTRO,
     TUTORIAL
 };
-NAMES(GameState, NONE, PLAYING, ENDGAME, USING_POWERUP, PAUSE, BOOSTS, INTRO, TUTORIAL)
+NAMES(GameState, NONE, PLAYING, ENDGAME, USING_POWERUP, BOOSTS, INTRO, TUTORIAL)
 
 // The bingo mode: one level from its cards to its end. Balls are the moves; the next one comes when the newest one has
 // counted down.
@@ -52,11 +51,10 @@ public:
     void OnUsingPowerup();
     void OnPowerupComplete();
 
-    void OnBottomPowerupPurchase();
-    static void PauseNewestBall(bool paused);
     void OnTutorialEnd();
     void TeachNews(); // what play has brought, while the balls wait
 
+    bool IsCountingDown() const; // the newest ball; not behind a menu or lesson, nor while the player aims a powerup
     bool ShouldAutodraw() const;
     static bool IsGameWon();
     bool IsGameLost() const;
@@ -68,7 +66,6 @@ private:
     Ref<Common::AnimatorStateHandler> _topUIAnimatorStateHandler;
     float _timeInIntro = 1;
     std::shared_ptr<LevelConfigFile> _config;
-    bool _isCovered = false;
     bool _hasWon = false;
 
     // The way into play.
@@ -80,18 +77,15 @@ private:
     Routine DelayedCreateSettingsMenu();
     void CreateSettingsMenu();
 
-    void Enter(GameState state); // while paused: once it ends
     void Play();
     void ShowMood() const;
-    void RestWhileCovered();
-    void HoldPlay() override { PauseNewestBall(true); }
-    void LetPlayGoOn() override;
+    static bool IsCovered();
 
     // The end.
     void FinishLevel(bool playerWon);
     void ClearTable() override;
 
     FIELDS_OF(PausableMode<GameState>, _topUIAnimatorStateHandler, _timeInIntro)
-    WATCH(_levelIndex, BallTimer, CurrentGameState, _previousGameState, _hasWon)
+    WATCH(_levelIndex, BallTimer, CurrentGameState, _hasWon)
 };
 }

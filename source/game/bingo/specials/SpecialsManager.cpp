@@ -54,7 +54,7 @@ void SpecialsManager::OnPowerupButtonClicked(SpecialButton*)
     SpecialButton* button = GetNewestButton();
     GameModeBingo& mode = *GameModeBingo::Instance;
     if (!button || _currentPowerup || InGamePowerups::HasActivePowerup() ||
-        mode.CurrentGameState != GameModeBingo::GameState::PLAYING)
+        mode.CurrentGameState != GameModeBingo::GameState::PLAYING || mode.IsPaused())
         return;
     Special* special = button->GetPowerup();
     if (!special->CanBeUsed())

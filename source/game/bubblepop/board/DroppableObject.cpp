@@ -41,7 +41,9 @@ void DroppableObject::OnCeilingStabilized()
 
 bool DroppableObject::MayStillCount() const
 {
-    return !_collected && _rigidbody && !_rigidbody->IsAtRest();
+    if (_collected || !_rigidbody)
+        return false;
+    return _rigidbody->IsKinematic || !_rigidbody->IsAtRest(); // not yet let go, or it falls
 }
 
 void DroppableObject::OnContact(Collider* other)

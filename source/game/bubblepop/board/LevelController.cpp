@@ -18,7 +18,7 @@ namespace
 constexpr int LevelWithAFrozenCeiling = 10; // while its tutorial runs
 constexpr float FollowSpeed = 20;
 constexpr float NoCeiling = -100;
-constexpr float Settled = 0.0005f; // a ceiling this close to its place jumps there, and then rests
+constexpr float Settled = 0.0005f; // a ceiling this close to its place rests: rounding would shake it, and the treats
 
 bool Is(const std::string& name, const char* keyword)
 {
@@ -291,10 +291,8 @@ void LevelController::FollowBubbles()
     const Vector2 place = CeilingRoot->GetPosition();
     const float lowest = BubbleController::GetLowestBubblyWorldY();
     const float target = std::max(place.Y + BUBBLE_CLOSEST_DISTANCE_TO_SHOOTER - lowest, _GetCeilingLowestPoint());
-    if (target == place.Y)
-        return;
-    const bool isThere = std::abs(target - place.Y) < Settled;
-    CeilingRoot->SetPosition({place.X, isThere ? target : Lerp(place.Y, target, FollowSpeed * Clock::GetFrameTime())});
+    if (std::abs(target - place.Y) > Settled)
+        CeilingRoot->SetPosition({place.X, Lerp(place.Y, target, FollowSpeed * Clock::GetFrameTime())});
 }
 
 void LevelController::ReleaseTreats()

@@ -93,7 +93,7 @@ bool BubblePopGame::LoadConfig()
 void BubblePopGame::BuildLevel()
 {
     LevelController::LoadLevel(*_config, _levelIndex);
-    SetUpPowerups(To(&BubblePopGame::PauseGame), To(&BubblePopGame::ResumeGame), To(&BubblePopGame::ResumeGame));
+    SetUpPowerups();
 }
 
 float BubblePopGame::GetShareOfScreen(const Rectangle* bar)
@@ -124,7 +124,7 @@ void BubblePopGame::StartMode()
 {
     if (!_isLoaded)
         return; // on its way out
-    Enter(&BubblePopGame::NoOpState);
+    CurrentExecutionState = &BubblePopGame::NoOpState;
     CreateSettingsMenu(_gameSettings->InGameSettingsPrefab);
     if (_levelDifficultyUISwapper)
         _levelDifficultyUISwapper->SkinForDifficulty(_config->GetLevelDifficulty());
@@ -150,11 +150,10 @@ void BubblePopGame::OnBoosterComplete()
     CurrentShooterObj->StartShooter(_gameSettings->ShooterCastRadius);
     ProgressionUIController->StartMode();
     ShowMood();
-    Enter(&BubblePopGame::NormalPlayState);
     ShowNews(FindSubjects());
-    if (HasMoreToTeach(_config->TutorialGameInfo))
-        StartRoutine(TeachAtRest());
-    else
+    const bool teaches = HasMoreToTeach(_config->TutorialGameInfo);
+    CurrentExecutionState = teaches ? &BubblePopGame::SettleState : &BubblePopGame::NormalPlayState;
+    if (!teaches)
         OnTutorialEnd();
 }
 
@@ -181,14 +180,14 @@ Common::TutorialKit::TutorialSubjects BubblePopGame::FindSubjects()
     return subjects;
 }
 
-// The ceiling first brings the bubbles to their height, and treats roll to where they stay. Nothing is shot meanwhile.
-Routine BubblePopGame::TeachAtRest()
+// Before a lesson the ceiling brings the bubbles to their height, and treats roll to where they stay.
+void BubblePopGame::SettleState(float)
 {
-    while (LevelControllerObj->StartDelay > 0 || !IsPlayersTurn())
-    {
-        CurrentShooterObj->ResetInputState();
-        co_await NextFrame{};
-    }
+    FeedShooter();
+    FixScreenAspect();
+    if (LevelControllerObj->StartDelay > 0 || !IsReadyToShoot())
+        return;
+    CurrentExecutionState = &BubblePopGame::NormalPlayState;
     OnTutorialEnd();
 }
 
@@ -196,40 +195,21 @@ void BubblePopGame::OnTutorialEnd()
 {
     if (TeachNext(_config->TutorialGameInfo, To(&BubblePopGame::OnTutorialEnd)))
         return;
-    ActivateSettingsMenu(To(&BubblePopGame::PauseGame), To(&BubblePopGame::ResumeGame));
+    ActivateSettingsMenu();
     if (Common::PowerupManager::Instance)
         Common::PowerupManager::Instance->FinishDoUnlock();
-    _hasBegun = true;
 }
 
 // Play.
 
-void BubblePopGame::Enter(ExecutionStateFunc state)
-{
-    if (_pausedState)
-        _pausedState = state; // it begins when the menu closes
-    else
-        CurrentExecutionState = state;
-}
-
-void BubblePopGame::PauseGame()
-{
-    if (!_pausedState)
-        _pausedState = std::exchange(CurrentExecutionState, &BubblePopGame::NoOpState);
-    CurrentShooterObj->ResetInputState();
-}
-
-void BubblePopGame::ResumeGame()
-{
-    CurrentShooterObj->ResetInputState();
-    if (_pausedState)
-        CurrentExecutionState = *std::exchange(_pausedState, std::nullopt);
-}
-
 void BubblePopGame::UpdateMode(float deltaTime)
 {
     CurrentBubbleController->UpdateBubbles(deltaTime);
-    if (CurrentExecutionState)
+    if (_isLoaded && !_isOver)
+        AwaitWin(LevelControllerObj->AreGoalsComplete(), GetCoinReward());
+    if (IsPaused())
+        CurrentShooterObj->ResetInputState();
+    else if (CurrentExecutionState)
         (this->*CurrentExecutionState)(deltaTime);
     else
         RequestQuitToMenu();
@@ -250,12 +230,12 @@ void BubblePopGame::NormalPlayState(float deltaTime)
     if (LevelControllerObj->AreGoalsComplete())
     {
         Log::Info("Game complete!");
-        Enter(&BubblePopGame::EndGamePlayerWonState);
+        CurrentExecutionState = &BubblePopGame::EndGamePlayerWonState;
     }
     else if (LevelControllerObj->DidPlayerFailed())
     {
         Log::Info("Game FAILED!");
-        Enter(&BubblePopGame::EndGamePlayerLostState);
+        CurrentExecutionState = &BubblePopGame::EndGamePlayerLostState;
     }
 }
 
@@ -281,15 +261,19 @@ bool BubblePopGame::IsBoardAtRest() const
     return CurrentBubbleController->IsStable() && LevelController::IsStable();
 }
 
-bool BubblePopGame::MayShoot() const
+bool BubblePopGame::IsReadyToShoot() const
 {
-    return CurrentExecutionState == &BubblePopGame::NormalPlayState && CurrentShooterObj->LoadedBubble() &&
-           CurrentShooterObj->HasBubbleLoaded() && IsBoardAtRest();
+    return CurrentShooterObj->LoadedBubble() && CurrentShooterObj->HasBubbleLoaded() && IsBoardAtRest();
+}
+
+bool BubblePopGame::MayUsePowerups() const
+{
+    return CurrentExecutionState == &BubblePopGame::NormalPlayState && !IsPaused() && IsReadyToShoot();
 }
 
 bool BubblePopGame::IsPlayersTurn() const
 {
-    return MayShoot() && CurrentShooterObj->IsInIdleState();
+    return MayUsePowerups() && CurrentShooterObj->IsInIdleState();
 }
 
 // The end.
@@ -297,14 +281,15 @@ bool BubblePopGame::IsPlayersTurn() const
 void BubblePopGame::EndGame(bool forceWin)
 {
     if (!_isOver)
-        Enter(forceWin ? &BubblePopGame::EndGamePlayerWonState : &BubblePopGame::EndGamePlayerLostState);
+        CurrentExecutionState =
+            forceWin ? &BubblePopGame::EndGamePlayerWonState : &BubblePopGame::EndGamePlayerLostState;
 }
 
 void BubblePopGame::EndGamePlayerWonState(float)
 {
     if (!IsBoardAtRest())
         return;
-    Enter(&BubblePopGame::EndGameWinState);
+    CurrentExecutionState = &BubblePopGame::EndGameWinState;
     EndLevel(true);
     ProgressionUIController->HideGoals();
     if (::LevelGoalsUI::Instance)
@@ -316,14 +301,17 @@ void BubblePopGame::EndGamePlayerLostState(float)
     if (!IsBoardAtRest() || Common::StillCounts::IsAny())
         return;
     if (LevelControllerObj->AreGoalsComplete())
-        return Enter(&BubblePopGame::EndGamePlayerWonState);
+    {
+        CurrentExecutionState = &BubblePopGame::EndGamePlayerWonState;
+        return;
+    }
     if (Common::StatsCache* tally = GetTally())
     {
         tally->Set(StatDescriptions::BUBBLEPOP_LEVELS_COMPLETED, 0);
         tally->Set(Common::StatDescriptions::NUM_STARS, 0);
         tally->Set(Common::StatDescriptions::NUM_COINS, 0);
     }
-    Enter(&BubblePopGame::NoOpState);
+    CurrentExecutionState = &BubblePopGame::NoOpState;
     EndLevel(false);
 }
 
@@ -331,9 +319,14 @@ void BubblePopGame::EndLevel(bool hasWon)
 {
     _isOver = true;
     _hasWon = hasWon;
-    Conclude(hasWon, _gameSettings->GetCoinReward(_config->GetLevelDifficulty()), *_endGameManagerPrefab);
+    Conclude(hasWon, GetCoinReward(), *_endGameManagerPrefab);
     RunEnding(hasWon, _gameSettings->GoalImages,
               LevelControllerObj->GetGoalStatuses(ProgressionUIController->GetLevelGoalSpritePairs()));
+}
+
+int BubblePopGame::GetCoinReward() const
+{
+    return _gameSettings->GetCoinReward(_config->GetLevelDifficulty());
 }
 
 void BubblePopGame::EndGameWinState(float)
@@ -350,7 +343,7 @@ void BubblePopGame::AddMovesRemaining(int moves)
         return;
     _isOver = false;
     OpenControls();
-    Enter(&BubblePopGame::NormalPlayState);
+    CurrentExecutionState = &BubblePopGame::NormalPlayState;
 }
 
 // What others ask.

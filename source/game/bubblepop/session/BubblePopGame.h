@@ -40,11 +40,7 @@ public:
     void EndGame(bool forceWin) override;
     void AddMovesRemaining(int moves) override; // a continue
     int GetMovesRemaining() override { return GetShotsRemaining(); }
-    bool MayUsePowerups() const override { return _hasBegun && MayShoot(); }
-
-    // While a menu or shop is open. Whatever was going on then goes on.
-    void PauseGame();
-    void ResumeGame();
+    bool MayUsePowerups() const override;
 
     bool IsBoardAtRest() const;
     bool IsPlayersTurn() const;             // a bubble is loaded, and may be shot
@@ -66,7 +62,7 @@ public:
     static const BubblePopGameSettings* GetGameSettings() { return _gameSettings; }
     static int ChooseLevel(int wanted); // after the last one they come again, from the second on; 0 when there is none
 
-    void FanfairOverCallback() { Enter(nullptr); }
+    void FanfairOverCallback() { CurrentExecutionState = nullptr; }
 
 private:
     static inline const BubblePopGameSettings* _gameSettings = nullptr;
@@ -76,22 +72,21 @@ private:
     Ref<Rectangle> _bottomBar; // the playfield stands on it
     Ref<BubblePopLevelDifficultyUISwapper> _levelDifficultyUISwapper;
     std::shared_ptr<LevelConfigFile> _config;
-    std::optional<ExecutionStateFunc> _pausedState; // only while paused
     bool _isLoaded = false;
-    bool _hasBegun = false; // the lessons are over
     bool _isOver = false;
     bool _hasWon = false;
 
     // What a frame does.
     void NoOpState(float) {}
+    void SettleState(float);
     void NormalPlayState(float deltaTime);
     void EndGamePlayerWonState(float);
     void EndGamePlayerLostState(float);
     void EndGameWinState(float);
-    void Enter(ExecutionStateFunc state);
-    bool MayShoot() const;
+    bool IsReadyToShoot() const;
     void FeedShooter();
     void EndLevel(bool hasWon);
+    int GetCoinReward() const;
 
     // The way into play.
     bool LoadConfig();
@@ -101,7 +96,6 @@ private:
     bool GiveStartBonuses();
     void OnBoosterComplete();
     static Common::TutorialKit::TutorialSubjects FindSubjects();
-    Routine TeachAtRest();
     void OnTutorialEnd();
     void ShowMood();
 

@@ -62,6 +62,9 @@ public:
     virtual Task<> LogOutOfThirdPartyServiceAsync() = 0; // back to the device's own account
     // How it ended stands in the preference "AccountDeletionStatus": 2 when it is gone, 0 when it is still there.
     virtual Task<> DeleteAccount() = 0;
+    // Whether that deletes the account that is played on; else the device's own goes, which nobody else can reach. Throws
+    // when the server can't be asked, or the player has to sign in first.
+    virtual Task<bool> DeletesPlayersAccount() = 0;
 
     virtual LinkedAuthTypes GetLinkedAuthTypes() const = 0;
     virtual void SetLinkedAuthTypes(const LinkedAuthTypes& data) = 0;

@@ -2,6 +2,7 @@
 
 #include "Collection.h"
 #include "engine/world/Template.h"
+#include "game/common/progression/KnowsPlayer.h"
 #include "game/common/singletons/MonoBehaviourSingleton.h"
 #include "game/common/utilities/ScriptableObjectExtensions.h"
 
@@ -40,7 +41,7 @@ SETTINGS_ASSET(Collection::CollectionItemIcons)
 namespace Collection
 {
 // Which collections there are, and whose completion was rewarded. A title derives from it to list its own.
-class CollectionManager : public Common::MonoBehaviourSingleton<CollectionManager>
+class CollectionManager : public Common::MonoBehaviourSingleton<CollectionManager>, public Common::KnowsPlayer
 {
 public:
     virtual std::vector<Collection> GetAllCollections() = 0;
@@ -52,6 +53,7 @@ public:
     bool IsCollectionRewardCollected(const std::string& collectionID);
     void Save() const;
     const Template* GetIcon(const CollectionItemConfig& item) const;
+    void OnPlayerChanged() override { Initialize(); }
 
 protected:
     Asset<CollectionItemIcons> _icons;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "KnowsPlayer.h"
 #include "LivesTimerState.h"
 #include "engine/core/DateTime.h"
 #include "engine/world/Component.h"
@@ -8,7 +9,7 @@ namespace Common
 {
 // Lets lives grow back while the game runs, and tells the counters how it stands. It begins with the first update of
 // its state: when the main menu opens, or a level is entered.
-class NewLivesTimerManager : public Component
+class NewLivesTimerManager : public Component, public KnowsPlayer
 {
 public:
     static inline Ref<NewLivesTimerManager> Instance;
@@ -37,6 +38,7 @@ public:
         _onLivesRegen.Remove(owner, onLivesRegenAction);
     }
 
+    void OnPlayerChanged() override { UpdateState(); }
     void OnCreated() override;
     void Update() override;
 

@@ -410,8 +410,10 @@ DateTime ProgressionHandler::GetReferAFriendTime() const
     return GetDate(Stats::REFER_A_FRIEND_TIME);
 }
 
-void ProgressionHandler::ForgetCachedTime()
+void ProgressionHandler::OnPlayerChanged()
 {
+    PayPromisedCoins();
+    ResetCachedWinStreaks();
     _cachedLivesRegenStartTime = {};
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "GameLevelsConfigScriptableObject.h"
+#include "KnowsPlayer.h"
 #include "ProfileStatType.h"
 #include "engine/core/DateTime.h"
 #include "engine/drawing/Picture.h"
@@ -33,7 +34,7 @@ struct DebugBool
 // What the player owns, and every way in which it changes: coins, stars, lives, boosters, powerups, infinite timers,
 // levels completed, win streaks. All of it stands in the preferences and is read and written there each time, so nothing
 // is lost with the process. Only one date is also remembered here, as it then counts as known in this run.
-class ProgressionHandler : public MonoBehaviourSingleton<ProgressionHandler>
+class ProgressionHandler : public MonoBehaviourSingleton<ProgressionHandler>, public KnowsPlayer
 {
 public:
     static inline const std::string COINS = "Coins";
@@ -182,13 +183,11 @@ public:
     virtual void SetProfileAvatar(const std::string&) {}
     virtual std::string GetProfileAvatar() const { return ""; }
 
+    void OnPlayerChanged() override;
     void OnCreated() override;
     void OnStarted() override;
 
 protected:
-    // Another device's record was applied: the date remembered beside the preferences no longer holds.
-    void ForgetCachedTime();
-    void PayPromisedCoins();
     int DrawRandomLevel(const std::string& gameMode) const;
 
 private:
@@ -217,6 +216,7 @@ private:
     void GrowLives(const std::string& source, int lives); // up to the maximum, unlike those that are bought or won
     void ReturnLife(const std::string& source);
     void PayTally(const std::string& source);
+    void PayPromisedCoins();
     void RestoreWinStreaks();
 
 protected:

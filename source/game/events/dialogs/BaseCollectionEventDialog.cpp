@@ -32,6 +32,7 @@ void BaseCollectionEventDialog::SetUpDialog(const std::string& eventID, BaseEven
     if (const EventGoalIconParameter* goal = FindGoalIcon(*organizer); goal && _currentCollectionGoalImage)
         _currentCollectionGoalImage->Sprite = goal->GoalIcon;
     ShowProgress(*organizer);
+    ShowRacePrize(*organizer);
     SetUpContent(*organizer);
 }
 
@@ -45,6 +46,15 @@ void BaseCollectionEventDialog::ShowProgress(const CollectionEventOrganizer& org
     Write(_eventStepProgressText, Texts::Number(step.Amount) + "/" + Texts::Number(step.Goal));
     ShowReward(organizer.CollectionEventData().CollectionEventSteps().at(current).StepRewards(), true,
                _rewardIconParent);
+}
+
+void BaseCollectionEventDialog::ShowRacePrize(const CollectionEventOrganizer& organizer) const
+{
+    const EventRewardParameter* const prize =
+        organizer.HasLeaderboardMode() ? organizer.LeaderboardMode()->GetTopPrizeChaseRewardParameter() : nullptr;
+    Show(_leaderboardPrizeController, prize != nullptr);
+    if (_leaderboardPrizeController)
+        _leaderboardPrizeController->Init(prize);
 }
 
 void BaseCollectionEventDialog::ShowReward(const std::vector<EventRewardParameter>& rewards, bool showText,

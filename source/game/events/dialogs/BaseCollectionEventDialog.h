@@ -3,6 +3,7 @@
 #include "BaseEventDialog.h"
 
 #include "game/common/rewards/EventRewardParameter.h"
+#include "game/events/rewards/TopPrizeUIController.h"
 
 class Image;
 class Slider;
@@ -24,7 +25,9 @@ protected:
     Ref<Text> _eventStepProgressText;
     Ref<Image> _currentCollectionGoalImage;
     Ref<Object> _rewardIconParent;
+    Ref<TopPrizeUIController> _leaderboardPrizeController; // of the race that follows the last step, if there is one
 
+    void ShowRacePrize(const CollectionEventOrganizer& organizer) const;
     virtual void SetUpContent(CollectionEventOrganizer& organizer) = 0;
     virtual void ShowProgress(const CollectionEventOrganizer& organizer);
     CollectionEventOrganizer* GetCollection() const;
@@ -33,6 +36,6 @@ protected:
     static std::string GetGoalName(const CollectionEventOrganizer& organizer, int count);
 
     FIELDS_OF(BaseEventDialog, _eventTitleText, _eventStepProgressSlider, _eventStepProgressText,
-              _currentCollectionGoalImage, _rewardIconParent)
+              _currentCollectionGoalImage, _rewardIconParent, _leaderboardPrizeController)
 };
 }

@@ -55,19 +55,32 @@ void EventRewardDialog::SetUpDialog(EventDialogFactory::DoneWithRewards onDoneAc
     _eventRewardDialogAnimatorStateHandler->AddListener(Done, this, &EventRewardDialog::OnDoneDestroyDialog);
 }
 
-// More than the rows hold are still the player's, only not seen.
 void EventRewardDialog::SetUpRewards()
 {
-    const std::size_t room = _rewardRows.size() * _maxIconsPerRow;
-    for (std::size_t index = 0; index < std::min(_rewards.size(), room); ++index)
+    if (_rewardRows.empty())
+        return;
+    MakeRoomForAll();
+    for (std::size_t index = 0; index < _rewards.size(); ++index)
     {
         Object& row = *_rewardRows[index / _maxIconsPerRow];
         row.SetActive(true);
         AddReward(_rewards[index], row);
     }
     constexpr std::size_t few = 2;
-    if (_rewards.size() <= few && !_rewardRows.empty())
+    if (_rewards.size() <= few)
         _rewardRows.front()->SetLocalScale(_rewardRows.front()->GetLocalScale() * _fewRewardsScale);
+}
+
+// Many rewards stand in longer rows, and in more of them, and are smaller.
+void EventRewardDialog::MakeRoomForAll()
+{
+    const int usual = _maxIconsPerRow;
+    const auto rows = static_cast<int>(_rewardRows.size());
+    while (_maxIconsPerRow * std::min(_maxIconsPerRow, rows) < static_cast<int>(_rewards.size()))
+        ++_maxIconsPerRow;
+    if (_maxIconsPerRow > usual)
+        _rewardRows.front()->GetParent()->SetLocalScale(static_cast<float>(usual) /
+                                                        static_cast<float>(_maxIconsPerRow));
 }
 
 void EventRewardDialog::AddReward(const EventRewardParameter& reward, Object& place)

@@ -77,6 +77,7 @@ protected:
 private:
     int _coinBursts = 0; // on their way
 
+    void MakeRoomForAll();
     Routine AnimateInRewards();
     Routine SendRewards();
     void SendReward(BaseEventRewardIcon& icon);

@@ -2,6 +2,7 @@
 
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/interface/Text.h"
+#include "engine/interface/Texts.h"
 #include "game/common/animation/AnimatorStateHandler.h"
 
 REGISTER_COMPONENT(Common::EventDingDong)
@@ -29,6 +30,6 @@ void BaseDingDong::DestroyThis()
 void EventDingDong::SetUpDingDong(const Asset<Picture>& goalIconSprite, int amount)
 {
     _iconSprite->Sprite = goalIconSprite;
-    _amountText->SetContent("+" + std::to_string(amount));
+    _amountText->SetContent("+" + Texts::Number(amount));
 }
 }

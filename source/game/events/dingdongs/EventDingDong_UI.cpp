@@ -23,10 +23,8 @@ void EventDingDong_UI::SetUpDingDong(const EventRewardParameter& reward, Action<
     Show(_fixedRewardParent, !isTimed && reward.EventReward != EventRewardType::ExtraMaxLives);
     if (isTimed)
         Write(_infiniteRewardText, "+" + InfiniteOrFixedEventRewardIcon::FormatMinutes(reward.RewardQuantity));
-    else if (reward.EventReward == EventRewardType::Coins)
-        Write(_fixedRewardText, "+" + Texts::Number(reward.RewardQuantity));
     else
-        Write(_fixedRewardText, "+" + std::to_string(reward.RewardQuantity));
+        Write(_fixedRewardText, "+" + Texts::Number(reward.RewardQuantity));
     _onDestroyed = std::move(onDingDongDestroyed);
 }
 }

@@ -17,6 +17,7 @@ public:
 
     std::string EventGoal() const override { return _eventGoal; }
     std::string GetEventDataTypeFromChild() const override { return "CollectionEventDataScriptableObject"; }
+    bool RemoteConfigIsValid(EventRules& rules) const override;
 
 private:
     bool _automaticallyGiveRewards = true;

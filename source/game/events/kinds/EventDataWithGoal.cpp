@@ -1,5 +1,7 @@
 #include "EventDataWithGoal.h"
 
+#include "game/events/EventRules.h"
+
 #include <cstdint>
 #include <limits>
 
@@ -26,5 +28,11 @@ std::string EventDataWithGoal::GetFault() const
     }
     return total > std::numeric_limits<int>::max() ? "its goals are out of reach"
                                                    : BaseEventDataScriptableObject::GetFault();
+}
+
+bool EventDataWithGoal::RemoteConfigIsValid(EventRules& rules) const
+{
+    rules.NeedGoal("/_eventGoal", GetCollectedGoal());
+    return BaseEventDataScriptableObject::RemoteConfigIsValid(rules);
 }
 }

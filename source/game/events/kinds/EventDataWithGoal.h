@@ -40,6 +40,7 @@ public:
     int GetPoints(const EventLastGameProgressData& level) const;
 
     std::string GetFault() const override;
+    bool RemoteConfigIsValid(EventRules& rules) const override;
 
 protected:
     EventRewardPresentationType _rewardPresentationType = EventRewardPresentationType::DIALOG_AUTO;

@@ -1,6 +1,9 @@
 #include "IAPEventStepData.h"
 
+#include "game/events/EventRules.h"
 #include "services/ProductName.h"
+
+#include <fmt/format.h>
 
 namespace Common
 {
@@ -16,12 +19,11 @@ std::string IAPEventStepData::Validate(const std::string& childIndex) const
                : fault + "\nThe event step at index [" + childIndex + "] has an invalid Product ID!";
 }
 
-std::vector<std::string> IAPEventStepData::GetProductIDs(const std::vector<IAPEventStepData>& steps)
+void IAPEventStepData::CheckProducts(const std::vector<IAPEventStepData>& steps, const std::string& buyer,
+                                     EventRules& rules)
 {
-    std::vector<std::string> products;
-    for (const IAPEventStepData& step : steps)
-        if (!step.IsFreeReward())
-            products.push_back(step.ProductID);
-    return products;
+    for (std::size_t index = 0; index < steps.size(); ++index)
+        if (!steps[index].IsFreeReward())
+            rules.NeedProduct(fmt::format("/_eventSteps/{}/ProductID", index), steps[index].ProductID, buyer);
 }
 }

@@ -18,6 +18,6 @@ public:
 
     bool IsFreeReward() const override { return ProductID == FREEPRODUCTID; }
     std::string Validate(const std::string& childIndex) const override;
-    static std::vector<std::string> GetProductIDs(const std::vector<IAPEventStepData>& steps); // without the free ones
+    static void CheckProducts(const std::vector<IAPEventStepData>& steps, const std::string& buyer, EventRules& rules);
 };
 }

@@ -1,6 +1,9 @@
 #include "IAPSaleEventDataScriptableObject.h"
 
 #include "game/events/EventDates.h"
+#include "game/events/EventRules.h"
+#include "game/events/dialogs/IAPSaleEventDialog.h"
+#include "game/events/icons/SimpleEventIcon.h"
 
 #include <fmt/format.h>
 
@@ -55,6 +58,15 @@ std::string IAPSaleEventDataScriptableObject::ValidateChildItems() const
             faults.push_back(fmt::format(
                 "The popup interval at Element {} was invalid and has been reset to the default value.", index));
     return fmt::format("{}", fmt::join(faults, "\n"));
+}
+
+bool IAPSaleEventDataScriptableObject::RemoteConfigIsValid(EventRules& rules) const
+{
+    rules.NeedIcon<SimpleEventIcon>("/_eventIconKey", EventIconKey());
+    rules.NeedDialog<IAPSaleEventDialog>("/_eventDialogKey", EventDialogKey());
+    rules.NeedDialogIfAny<IAPSaleEventDialog>("/_startingDialogKey", StartingDialogKey());
+    IAPEventStepData::CheckProducts(_eventSteps, IapID(), rules);
+    return EventDataWithSteps::RemoteConfigIsValid(rules);
 }
 
 IAPInitialOfferEventDataScriptableObject::IAPInitialOfferEventDataScriptableObject()

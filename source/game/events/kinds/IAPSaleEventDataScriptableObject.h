@@ -19,7 +19,7 @@ public:
     TimeSpan GetActiveDurationFormatted() const;
 
     std::vector<EventRewardParameter> GetGoods(const std::string& productID) const override;
-    std::vector<std::string> GetProductIDs() const override { return IAPEventStepData::GetProductIDs(_eventSteps); }
+    bool RemoteConfigIsValid(EventRules& rules) const override;
     std::string GetEventDataTypeFromChild() const override { return "IAPSaleEventDataScriptableObject"; }
     std::string ValidateChildItems() const override;
 

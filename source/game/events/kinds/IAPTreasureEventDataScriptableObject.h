@@ -14,7 +14,7 @@ public:
     const std::vector<IAPEventStepData>& IAPTreasureEventSteps() const { return _eventSteps; }
 
     std::vector<EventRewardParameter> GetGoods(const std::string& productID) const override;
-    std::vector<std::string> GetProductIDs() const override { return IAPEventStepData::GetProductIDs(_eventSteps); }
+    bool RemoteConfigIsValid(EventRules& rules) const override;
     std::string GetEventDataTypeFromChild() const override { return "IAPTreasureEventDataScriptableObject"; }
 
 private:

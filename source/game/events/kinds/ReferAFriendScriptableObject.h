@@ -12,6 +12,8 @@ public:
     ReferAFriendScriptableObject() { _gameMode = EventGameModeTypes::Meta; }
 
     std::string GetEventDataTypeFromChild() const override { return "ReferAFriendScriptableObject"; }
-    std::string GetFault() const override { return BaseEventDataScriptableObject::GetFault(); } // also without goals
+    // Also without goals.
+    std::string GetFault() const override { return BaseEventDataScriptableObject::GetFault(); }
+    bool RemoteConfigIsValid(EventRules& rules) const override;
 };
 }

@@ -1,6 +1,9 @@
 #include "WatchAdsEventDataScriptableObject.h"
 
 #include "game/events/EventDates.h"
+#include "game/events/EventRules.h"
+#include "game/events/dialogs/WatchAdsEventDialog.h"
+#include "game/events/icons/WatchAdsEventRadialEventIcon.h"
 
 namespace Common
 {
@@ -25,5 +28,13 @@ std::string WatchAdsEventDataScriptableObject::ValidateChildItems() const
     const std::string ofSteps = BaseEventStepData::ValidateAll(BaseEventSteps());
     const bool needsBreak = !faults.empty() && !ofSteps.starts_with('\n') && !ofSteps.empty();
     return faults + (needsBreak ? "\n" : "") + ofSteps;
+}
+
+bool WatchAdsEventDataScriptableObject::RemoteConfigIsValid(EventRules& rules) const
+{
+    rules.NeedIcon<WatchAdsEventRadialEventIcon>("/_eventIconKey", EventIconKey());
+    rules.NeedDialog<WatchAdsEventDialog>("/_eventDialogKey", EventDialogKey());
+    rules.NeedDialogIfAny<WatchAdsEventDialog>("/_startingDialogKey", StartingDialogKey());
+    return EventDataWithSteps::RemoteConfigIsValid(rules);
 }
 }

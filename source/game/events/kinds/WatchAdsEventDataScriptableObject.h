@@ -16,6 +16,7 @@ public:
     std::string EventGoal() const override { return NameOf(_eventGoal); }
     std::string GetEventDataTypeFromChild() const override { return "WatchAdsEventDataScriptableObject"; }
     std::string ValidateChildItems() const override;
+    bool RemoteConfigIsValid(EventRules& rules) const override;
 
 private:
     bool _repeatOpensDialogAutomaticallyAtStart = false;

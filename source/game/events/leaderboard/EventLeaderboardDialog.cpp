@@ -29,7 +29,6 @@ void EventLeaderboardDialog::SetUpDialog(const std::string& eventID, BaseEventIc
 Task<> EventLeaderboardDialog::SetUpDialogInternal()
 {
     const Ref<EventLeaderboardDialog> self(this);
-    const std::shared_ptr<EventLeaderboardMode> mode = LeaderboardOrganizer::Find(_eventID)->ShareLeaderboardMode();
     const Until isOver{[self] { return !self || self->IsOver(); }};
     const bool isKnown = ShowBoard();
     Show(_loadingPanel, isKnown);
@@ -37,7 +36,8 @@ Task<> EventLeaderboardDialog::SetUpDialogInternal()
     while (self)
     {
         const bool isFinal = IsOver();
-        co_await mode->UpdateLeaderboardData();
+        if (const LeaderboardOrganizer* const organizer = LeaderboardOrganizer::Find(_eventID))
+            co_await organizer->LeaderboardMode()->UpdateLeaderboardData();
         if (!self)
             break;
         Show(_loadingPanel, false);

@@ -1,8 +1,5 @@
 #include "EventLeaderboardMode.h"
 
-#include "EventLeaderboardResultsDialog.h"
-#include "LeaderboardEventIcon.h"
-
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
 #include "game/common/cloud/CloudServiceHandler.h"
@@ -11,9 +8,9 @@
 #include "game/menu/popups/PopupManager.h"
 #include "game/common/utilities/Utilities.h"
 #include "game/events/BaseEventOrganizer.h"
+#include "game/events/EventRules.h"
 #include "game/events/manager/EventDialogFactory.h"
 #include "game/events/manager/EventManager.h"
-#include "game/events/manager/RemoteEventRemoteConfig.h"
 #include "game/events/rewards/GiveReward.h"
 #include "game/tutorial/TutorialManager.h"
 #include "services/EventBoards.h"
@@ -33,36 +30,6 @@ struct LeaderboardModeSaveData_V0 : LeaderboardModeSaveData
     LeaderboardModeCollectionEventData LeaderboardDefinition;
     FIELDS_OF(LeaderboardModeSaveData, LeaderboardDefinition)
 };
-
-template <class Part>
-bool Shows(const Template* prefab)
-{
-    return prefab && prefab->GetRoot().Get<Part>();
-}
-
-// Why the player couldn't see a race, or get its prizes; "" when he can.
-std::string FindFault(const LeaderboardModeCollectionEventData& race)
-{
-    if (race.LeaderboardID.empty())
-        return "it has no board";
-    for (const LeaderboardPrizeEventStepData& tier : race.Rewards)
-        if (!std::ranges::all_of(tier.StepRewards(), &EventRewardParameter::CanBePaid))
-            return "it has a prize that can't be paid";
-    const EventManager* const events = EventManager::Instance;
-    if (!events || !events->EventIconDictionary() ||
-        !Shows<LeaderboardEventIcon>(events->EventIconDictionary()->GetIcon(race.EventIconKey)))
-        return "it has no icon \"" + race.EventIconKey + "\"";
-    const PopupDialogDictionaryScriptableObject* const dialogs = events->EventDialogDictionary();
-    for (const std::string& dialog : {race.EventDialogKey, race.RewardClaimDialogKey})
-        if (!dialogs || !dialogs->HasDialog(dialog))
-            return "it has no dialog \"" + dialog + "\"";
-    if (!Shows<EventLeaderboardResultsDialog>(dialogs->GetDialog(race.RewardClaimDialogKey)))
-        return "\"" + race.RewardClaimDialogKey + "\" doesn't show results";
-    for (const std::string& dialog : {race.StartingDialogKey, race.InstructionDialogKey}) // it may do without
-        if (!dialog.empty() && !dialogs->HasDialog(dialog))
-            return "there is no dialog \"" + dialog + "\"";
-    return "";
-}
 }
 
 std::shared_ptr<EventLeaderboardMode> EventLeaderboardMode::Own(EventLeaderboardMode* mode)
@@ -95,37 +62,20 @@ bool EventLeaderboardMode::Load(BaseEventOrganizer& organizer, const std::string
     return static_cast<bool>(_cloudServiceHandler);
 }
 
+// The studio's for this event, the one that it began with, the studio's for all, and the game's own.
 bool EventLeaderboardMode::LoadDefinition()
 {
-    if (TakeRemoteDefinition(_leaderboardEventId) || FindFault(GetDefinition()).empty() ||
-        TakeRemoteDefinition(DEFAULT_LEADERBOARD_ID))
-        return true;
-    const auto* builtIn =
-        ScriptableObjectExtensions::LoadResource<LeaderboardModeCollectionEventData>(BuiltInDefinition);
-    if (builtIn)
-        _running.LeaderboardDefinition = *builtIn;
-    return builtIn;
-}
-
-bool EventLeaderboardMode::TakeRemoteDefinition(const std::string& eventId)
-{
-    if (!RemoteEventRemoteConfig::Instance)
-        return false;
-    for (const RemoteEventRemoteConfig::Config& config : RemoteEventRemoteConfig::Instance->LeaderboardConfigs())
+    const auto take = [this](const LeaderboardModeCollectionEventData* race)
     {
-        LeaderboardModeCollectionEventData definition;
-        const Legible legible = ReadLegible(config.Json, definition);
-        if (Utilities::ToLower(definition.EventID) != Utilities::ToLower(eventId))
-            continue;
-        const std::string fault = legible == Legible::Whole ? FindFault(definition) : "not all of it can be read";
-        if (fault.empty())
-        {
-            _running.LeaderboardDefinition = definition;
-            return true;
-        }
-        Log::Error("The race {} from afar is left out: {}", config.Key, fault);
-    }
-    return false;
+        if (race)
+            _running.LeaderboardDefinition = *race;
+        return race != nullptr;
+    };
+    const EventManager* const events = EventManager::Instance;
+    EventRules rules;
+    return (events && take(events->FindRace(_leaderboardEventId))) || GetDefinition().RemoteConfigIsValid(rules) ||
+           (events && take(events->FindRace(DEFAULT_LEADERBOARD_ID))) ||
+           take(ScriptableObjectExtensions::LoadResource<LeaderboardModeCollectionEventData>(BuiltInDefinition));
 }
 
 std::string EventLeaderboardMode::GetDataKey(const std::string& leaderboardEventId)
@@ -154,8 +104,7 @@ void EventLeaderboardMode::DeleteData(const std::string& dataKey)
 
 void EventLeaderboardMode::Save() const
 {
-    if (_organizer)
-        Preferences::SetText(GetDataKey(), Json::Write(_running));
+    Preferences::SetText(GetDataKey(), Json::Write(_running));
 }
 
 std::string EventLeaderboardMode::GetSaveData(const std::string& dataKey)
@@ -234,7 +183,7 @@ Task<bool> EventLeaderboardMode::Post()
         const auto board = co_await boards.UpdateEventLeaderboardAsync(id, 0, 0, Cancellation(), _autoJoin);
         TakeBoard(board);
     }
-    while (self && _organizer && _postedScore && *_postedScore < GetTotalScore())
+    while (self && _postedScore && *_postedScore < GetTotalScore())
     {
         const std::int64_t gain = GetTotalScore() - *_postedScore;
         const auto board = co_await boards.UpdateEventLeaderboardAsync(id, gain, 0, Cancellation(), _autoJoin);
@@ -340,7 +289,7 @@ Task<bool> EventLeaderboardMode::ClaimRewards(std::string source, std::string su
         result = co_await _cloudServiceHandler->LeaderboardService->ClaimEventLeaderboardAsync(GetLeaderboardID(),
                                                                                                Cancellation());
     _doingClaim = false;
-    if (!result || !self || !_organizer)
+    if (!result || !self)
         co_return false;
     TakeBoard(result);
     // From here to the end of the frame everything is stored together, or nothing.

@@ -20,13 +20,12 @@ class EventLeaderboardMode : public Referable
 public:
     static inline const std::string DEFAULT_LEADERBOARD_ID = "LeaderboardMode_Default";
 
-    // The owner of one made with new; tasks that still run keep its memory.
+    // The only owner of one made with new. As soon as another one takes its place, perhaps with another player's record,
+    // what still runs in it changes nothing any more.
     static std::shared_ptr<EventLeaderboardMode> Own(EventLeaderboardMode* mode);
 
     // False when there is no such leaderboard, or no server at all.
     bool Load(BaseEventOrganizer& organizer, const std::string& leaderboardEventId, bool autoJoin);
-    // Another one takes its place, perhaps with another player's record: what still runs here must not write over that.
-    void Leave() { _organizer = nullptr; }
 
     const std::string& GetLeaderboardID() const { return _running.SaveData.FormattedLeaderboardID; }
     bool IsPaid() const { return _running.SaveData.DidClaimRewardsRemote; }
@@ -95,7 +94,6 @@ private:
 
     const LeaderboardModeCollectionEventData& GetDefinition() const { return _running.LeaderboardDefinition; }
     bool LoadDefinition();
-    bool TakeRemoteDefinition(const std::string& eventId);
     static Legible ReadRunningData(const std::string& dataKey, LeaderboardModeRunningData& running);
 
     void TakeBoard(std::optional<FullLeaderboardData> board);

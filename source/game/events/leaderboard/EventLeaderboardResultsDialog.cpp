@@ -26,20 +26,20 @@ Task<> EventLeaderboardResultsDialog::ShowResults()
     Write(_resultText, "");
     SetUpEntryList(*LeaderboardOrganizer::Find(_eventID)); // the player's own row is seen at once
     SetBusy(true);
-    const std::shared_ptr<EventLeaderboardMode> mode = LeaderboardOrganizer::Find(_eventID)->ShareLeaderboardMode();
-    co_await mode->UpdateLeaderboardData();
+    co_await LeaderboardOrganizer::Find(_eventID)->LeaderboardMode()->UpdateLeaderboardData();
     const LeaderboardOrganizer* const organizer = self ? LeaderboardOrganizer::Find(_eventID) : nullptr;
     if (!organizer)
         co_return;
     SetBusy(false);
     _areResultsKnown = SetUpEntryList(*organizer);
     ScrollToUserEntry();
-    const int rank = GetPlayerInfo(*mode).GetRankAsNumber();
+    const EventLeaderboardMode& mode = *organizer->LeaderboardMode();
+    const int rank = GetPlayerInfo(mode).GetRankAsNumber();
     if (!_areResultsKnown)
         ShowOffline();
     if (!_areResultsKnown || rank <= 0)
         co_return;
-    const bool hasWon = mode->GetRankPrizeStep(rank);
+    const bool hasWon = mode.GetRankPrizeStep(rank);
     _isOverWhenSeen = !hasWon;
     Write(_resultText, Texts::Get("events", hasWon ? "ResultsPrize" : "ResultsNoPrize",
                                   {{"0", EventLeaderboardEntry::FormatRank(rank)}}));
@@ -90,8 +90,8 @@ Task<> EventLeaderboardResultsDialog::Claim()
 {
     const Ref<EventLeaderboardResultsDialog> self(this);
     SetBusy(true);
-    const std::shared_ptr<EventLeaderboardMode> mode = LeaderboardOrganizer::Find(_eventID)->ShareLeaderboardMode();
-    const bool isSettled = co_await mode->ClaimRewards("eventLeaderboard", _eventID);
+    EventLeaderboardMode& mode = *LeaderboardOrganizer::Find(_eventID)->LeaderboardMode();
+    const bool isSettled = co_await mode.ClaimRewards("eventLeaderboard", _eventID);
     if (!self)
         co_return;
     SetBusy(false);

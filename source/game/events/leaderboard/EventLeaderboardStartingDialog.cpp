@@ -40,9 +40,9 @@ void EventLeaderboardStartingDialog::SetUpDialog(const std::string& eventID, Bas
 Task<> EventLeaderboardStartingDialog::FindRank()
 {
     const Ref<EventLeaderboardStartingDialog> self(this);
-    const std::shared_ptr<EventLeaderboardMode> mode = LeaderboardOrganizer::Find(_eventID)->ShareLeaderboardMode();
+    const Ref<EventLeaderboardMode> mode = LeaderboardOrganizer::Find(_eventID)->LeaderboardMode();
     co_await mode->UpdateLeaderboardData();
-    if (self)
+    if (self && mode)
         SetUpUserInfo(*mode, true);
 }
 

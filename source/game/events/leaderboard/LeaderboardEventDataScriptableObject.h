@@ -24,6 +24,7 @@ public:
     std::string GetEventDataTypeFromChild() const override { return "LeaderboardEventDataScriptableObject"; }
     std::string GetFault() const override; // it needs no steps
     std::string ValidateChildItems() const override { return ""; }
+    bool RemoteConfigIsValid(EventRules& rules) const override;
 
 private:
     std::string _leaderboardModeEventId;

@@ -5,6 +5,8 @@
 
 namespace Common
 {
+class EventRules;
+
 // What the players from one rank to another get.
 class LeaderboardPrizeEventStepData : public BaseEventStepData
 {
@@ -32,6 +34,8 @@ struct LeaderboardModeCollectionEventData
     std::vector<LeaderboardPrizeEventStepData> Rewards; // the first that holds a rank counts
     FIELDS(EventID, LeaderboardID, EventIconKey, StartingDialogKey, EventDialogKey, RewardClaimDialogKey,
            InstructionDialogKey, Rewards)
+
+    bool RemoteConfigIsValid(EventRules& rules) const; // as for events
 };
 
 // How the player stands, on the device and on the server.

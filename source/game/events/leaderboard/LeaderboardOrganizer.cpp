@@ -34,8 +34,6 @@ void LeaderboardOrganizer::LoadLeaderboardMode()
 {
     if (GetLeaderboardModeEventId().empty())
         return;
-    if (_leaderboardMode)
-        _leaderboardMode->Leave();
     _leaderboardMode = MakeLeaderboardMode();
     if (!_leaderboardMode->Load(*this, GetLeaderboardModeEventId(), true))
         _leaderboardMode.reset();
@@ -104,8 +102,7 @@ Task<> LeaderboardOrganizer::PopulateLeaderboard()
     if (!_icon)
         _icon = _leaderboardMode->CreateIcon(BaseEventData().IconLocation(), BaseEventData().PreferredIconSlot());
     const Ref<LeaderboardOrganizer> self(this);
-    const std::shared_ptr<EventLeaderboardMode> mode = _leaderboardMode;
-    co_await mode->PopulateEventAsync();
+    co_await _leaderboardMode->PopulateEventAsync();
     if (self && _icon)
         _icon->UpdateNotifiers();
 }
@@ -194,8 +191,7 @@ Task<> LeaderboardOrganizer::ClaimPrize()
     if (std::exchange(_isClaiming, true))
         co_return;
     const Ref<LeaderboardOrganizer> self(this);
-    const std::shared_ptr<EventLeaderboardMode> mode = _leaderboardMode;
-    const bool isSettled = co_await mode->ClaimRewards("eventLeaderboard", EventID());
+    const bool isSettled = co_await _leaderboardMode->ClaimRewards("eventLeaderboard", EventID());
     _isClaiming = false;
     if (!self || _currentState != EventState::PresentingRewards)
         co_return;

@@ -12,8 +12,6 @@ class LeaderboardOrganizer : public BaseEventOrganizer
 {
 public:
     EventLeaderboardMode* LeaderboardMode() const { return _leaderboardMode.get(); }
-    // For tasks that may outlive the event.
-    const std::shared_ptr<EventLeaderboardMode>& ShareLeaderboardMode() const { return _leaderboardMode; }
     bool HasLeaderboardMode() const { return _leaderboardMode != nullptr; }
     virtual bool IsInLeaderboardMode() const = 0; // it is what the player plays for now
 

@@ -5,8 +5,10 @@
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
 #include "game/common/progression/ProgressionHandler.h"
+#include "game/common/json/Legible.h"
+#include "game/common/utilities/Utilities.h"
 #include "game/events/EventKinds.h"
-#include "services/Store.h"
+#include "game/events/EventRules.h"
 
 #include <algorithm>
 
@@ -43,8 +45,11 @@ void AddOrReplace(EventDatas& events, const EventData& data)
 void EventCatalogue::Load(const std::vector<EventFileName>& files)
 {
     for (const std::string& file : files)
-        if (EventData data = EventKinds::Load(file))
-            _localEvents.push_back(std::move(data));
+        if (const EventData data = EventKinds::Load(file))
+        {
+            _localEvents.push_back(data);
+            _originals.push_back(data);
+        }
 }
 
 bool EventCatalogue::MatchesRemote() const
@@ -52,8 +57,7 @@ bool EventCatalogue::MatchesRemote() const
     return _lastConfigHash == RemoteConfig::GetAssignmentHash();
 }
 
-void EventCatalogue::ApplyRemote(const EventIconDictionaryScriptableObject* icons,
-                                 const PopupDialogDictionaryScriptableObject* dialogs)
+void EventCatalogue::ApplyRemote()
 {
     const RemoteEventRemoteConfig* remote = RemoteEventRemoteConfig::Instance;
     if (!remote)
@@ -65,44 +69,70 @@ void EventCatalogue::ApplyRemote(const EventIconDictionaryScriptableObject* icon
     if (MatchesRemote())
         return;
     _lastConfigHash = RemoteConfig::GetAssignmentHash();
-    for (const RemoteEventRemoteConfig::Config& config : remote->EventConfigs())
-        ApplyRemoteEvent(config, icons, dialogs);
+    ReadRaces(remote->LeaderboardConfigs());
+
+    // One event may take what another one gives up, in whatever order they come.
+    std::vector<RemoteEventRemoteConfig::Config> waiting = remote->EventConfigs();
+    std::vector<std::string> faults;
+    for (std::size_t before = waiting.size() + 1; waiting.size() < before;)
+    {
+        before = waiting.size();
+        faults.clear();
+        std::erase_if(waiting,
+                      [&](const RemoteEventRemoteConfig::Config& config)
+                      {
+                          const std::string fault = ApplyRemoteEvent(config);
+                          if (!fault.empty())
+                              faults.push_back(fault);
+                          return fault.empty();
+                      });
+    }
+    for (const std::string& fault : faults)
+        Log::Error("{} {}", EventManagerTag, fault);
 }
 
-void EventCatalogue::ApplyRemoteEvent(const RemoteEventRemoteConfig::Config& config,
-                                      const EventIconDictionaryScriptableObject* icons,
-                                      const PopupDialogDictionaryScriptableObject* dialogs)
+void EventCatalogue::ReadRaces(const std::vector<RemoteEventRemoteConfig::Config>& configs)
+{
+    _races.clear();
+    for (const RemoteEventRemoteConfig::Config& config : configs)
+    {
+        LeaderboardModeCollectionEventData race;
+        EventRules rules;
+        rules.Need(ReadLegible(config.Json, race) == Legible::Whole, "", "not all of it can be read");
+        if (race.RemoteConfigIsValid(rules))
+            _races.push_back(std::move(race));
+        else
+            Log::Error("{} The race {} from afar is left out: {}", EventManagerTag, config.Key, rules.GetFirst());
+    }
+}
+
+// Why it is left out; "" when it isn't.
+std::string EventCatalogue::ApplyRemoteEvent(const RemoteEventRemoteConfig::Config& config)
 {
     const auto leaveOut = [&](const std::string& fault)
-    { Log::Error("{} The remote event {} is left out: {}", EventManagerTag, config.Key, fault); };
+    { return fmt::format("The remote event {} is left out: {}", config.Key, fault); };
     RemoteEventHeader header;
     if (!Json::Read(config.Json, header))
         return leaveOut("it is no JSON");
+    if (header._eventID.empty() && header._eventDataType.empty())
+        return "";
 
     const EventData own = FindOwn(header._eventID);
     if (!own && IsTaken(header._eventID))
         return leaveOut("something else of the player's is stored under its id");
     const EventData former = own ? own : EventKinds::MakeData(header._eventDataType, header._eventID, true);
     if (!former)
-    {
-        if (!header._eventID.empty() || !header._eventDataType.empty())
-            Log::Error("{} The event {} has an invalid data type: {}", EventManagerTag, header._eventID,
-                       header._eventDataType);
-        return;
-    }
+        return fmt::format("The event {} has an invalid data type: {}", header._eventID, header._eventDataType);
     std::string fault;
     const EventData changed = EventKinds::Change(*former, config.Json, fault);
-    if (changed)
-        fault = FindClash(*changed);
-    if (!fault.empty())
+    if (!changed)
         return leaveOut(fault);
+    EventRules rules;
+    rules.NeedOwnNames(*changed, GetAll());
+    if (!changed->RemoteConfigIsValid(rules))
+        return leaveOut(rules.GetFirst());
 
-    // A change never takes one of the game's own from the screen.
-    const bool isShown = changed->RemoteConfigIsValid(icons, dialogs);
-    if (!isShown && (!own || own->RemoteConfigIsValid(icons, dialogs)))
-        Log::Warning("{} The remote event {} is left out: its icon {} or a dialog of it is unknown", EventManagerTag,
-                     config.Key, changed->EventIconKey());
-    else if (own)
+    if (own)
     {
         std::erase(_localEvents, own);
         AddOrReplace(_overriddenEvents, changed);
@@ -112,20 +142,6 @@ void EventCatalogue::ApplyRemoteEvent(const RemoteEventRemoteConfig::Config& con
         AddOrReplace(_remoteEvents, changed);
         RemoteEventRemoteConfig::SendAnalytic(changed->ABTestInfo());
     }
-}
-
-// Each product is handed out by one event, and each race is one event's.
-std::string EventCatalogue::FindClash(const BaseEventDataScriptableObject& event) const
-{
-    const std::vector<StoreCatalogueEntry> known = StoreCatalogue::Load().Products;
-    for (const std::string& id : event.GetProductIDs())
-        if (const auto product = std::ranges::find(known, id, &StoreCatalogueEntry::Id);
-            product != known.end() && !product->IsOfEvent(event.IapID()))
-            return "its product " + id + " would bring something else";
-    const std::string race = event.LeaderboardModeEventId();
-    for (const EventData& other : GetAll())
-        if (!race.empty() && other->EventID() != event.EventID() && other->LeaderboardModeEventId() == race)
-            return "its race is that of " + other->EventID();
     return "";
 }
 
@@ -146,11 +162,21 @@ EventDatas EventCatalogue::GetAll() const
     return all;
 }
 
+// A payment may be approved when the studio has changed the offer.
 std::vector<EventRewardParameter> EventCatalogue::GetGoods(const std::string& iapID, const std::string& productID) const
 {
-    for (const EventData& data : GetAll())
-        if (data->IapID() == iapID)
-            return data->GetGoods(productID);
-    return {};
+    std::vector<EventRewardParameter> goods;
+    for (const EventDatas& events : {GetAll(), _originals})
+        for (const EventData& data : events)
+            if (goods.empty() && data->IapID() == iapID)
+                goods = data->GetGoods(productID);
+    return goods;
+}
+
+const LeaderboardModeCollectionEventData* EventCatalogue::FindRace(const std::string& eventID) const
+{
+    const auto race = std::ranges::find_if(_races, [&](const LeaderboardModeCollectionEventData& one)
+                                           { return Utilities::ToLower(one.EventID) == Utilities::ToLower(eventID); });
+    return race == _races.end() ? nullptr : &*race;
 }
 }

@@ -2,6 +2,7 @@
 
 #include "game/common/rewards/EventRewardParameter.h"
 #include "game/events/EventNames.h"
+#include "game/events/leaderboard/LeaderboardModeData.h"
 #include "game/events/manager/RemoteEventRemoteConfig.h"
 
 #include <memory>
@@ -11,8 +12,6 @@
 namespace Common
 {
 class BaseEventDataScriptableObject;
-class EventIconDictionaryScriptableObject;
-class PopupDialogDictionaryScriptableObject;
 
 using EventData = std::shared_ptr<const BaseEventDataScriptableObject>;
 using EventDatas = std::vector<EventData>;
@@ -22,24 +21,24 @@ class EventCatalogue
 {
 public:
     void Load(const std::vector<EventFileName>& files); // more of the game's own
-    // What can't be used is left out, and the event stays as it was. New ones need icons and dialogs that the game has.
-    void ApplyRemote(const EventIconDictionaryScriptableObject* icons,
-                     const PopupDialogDictionaryScriptableObject* dialogs);
+    // What breaks a rule is left out with a line in the log, and the event stays as it was.
+    void ApplyRemote();
     bool MatchesRemote() const; // nothing new came since
 
     EventDatas GetAll() const;
+    const LeaderboardModeCollectionEventData* FindRace(const std::string& eventID) const; // from afar
     std::vector<EventRewardParameter> GetGoods(const std::string& iapID, const std::string& productID) const;
 
 private:
+    EventDatas _originals; // the game's own as it came with them
     EventDatas _localEvents;
     EventDatas _overriddenEvents;
     EventDatas _remoteEvents;
+    std::vector<LeaderboardModeCollectionEventData> _races;
     std::string _lastConfigHash;
 
-    void ApplyRemoteEvent(const RemoteEventRemoteConfig::Config& config,
-                          const EventIconDictionaryScriptableObject* icons,
-                          const PopupDialogDictionaryScriptableObject* dialogs);
+    void ReadRaces(const std::vector<RemoteEventRemoteConfig::Config>& configs);
+    std::string ApplyRemoteEvent(const RemoteEventRemoteConfig::Config& config);
     EventData FindOwn(const std::string& eventID) const;
-    std::string FindClash(const BaseEventDataScriptableObject& event) const; // with another event; "" for none
 };
 }

@@ -66,16 +66,7 @@ BaseEventIcon* EventDialogFactory::CreateIcon(const std::string& iconKey, const 
         Log::Error("No event icon is called {}", iconKey);
         return nullptr;
     }
-    try
-    {
-        icon->SetUpIcon(eventID, preferredIconSlot);
-    }
-    catch (const std::exception& error)
-    {
-        Log::Error("The icon {} can't show {}: {}", iconKey, eventID, error.what());
-        icon->DestroyIcon();
-        return nullptr;
-    }
+    icon->SetUpIcon(eventID, preferredIconSlot);
     if (location == IconLocation::LEFT)
         _leftSideIcons.emplace_back(icon);
     else if (location == IconLocation::RIGHT)

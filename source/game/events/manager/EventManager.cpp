@@ -60,12 +60,18 @@ void EventManager::LoadProgress()
     _purchases.Load();
 }
 
+void EventManager::OnPlayerChanged()
+{
+    _lastGame.ForgetShown();
+    LoadProgress();
+}
+
 void EventManager::Initialize(bool reinitialize)
 {
     if (_initialized && !reinitialize)
         return;
     _catalogue.Load(std::exchange(_localEventFiles, {}));
-    _catalogue.ApplyRemote(EventIconDictionary(), EventDialogDictionary());
+    _catalogue.ApplyRemote();
     UpdateLevelsCompleted();
     _lists.Load(RemovedEvents::AddTo(_catalogue.GetAll()), _totalLevelsCompleted);
     _purchases.TryAgain();

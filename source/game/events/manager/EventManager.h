@@ -13,6 +13,7 @@
 #include "RunningEvents.h"
 
 #include "engine/world/Component.h"
+#include "game/common/progression/KnowsPlayer.h"
 #include "game/common/ui/pages/ClaimsMenu.h"
 #include "game/menu/popups/PopupDialogDictionaryScriptableObject.h"
 #include "game/events/icons/EventGoalIconDictionaryScriptableObject.h"
@@ -23,7 +24,7 @@ namespace Common
 {
 // All timed events, as the rest of the game knows them. It leads them on while the main menu is shown, one stage a frame;
 // the work is done by its parts, a subject each. Callers go on when there is no instance.
-class EventManager : public Component, public ICloudIOServiceSubscriber, public ClaimsMenu
+class EventManager : public Component, public ICloudIOServiceSubscriber, public ClaimsMenu, public KnowsPlayer
 {
 public:
     static inline Ref<EventManager> Instance;
@@ -42,8 +43,7 @@ public:
     bool IsInitialized() const { return _initialized; }
     bool LocalDataMatchesRemote() const { return _catalogue.MatchesRemote(); }
     void Initialize(bool reinitialize);
-    void LoadProgress(); // the counts of runs, and purchases that wait; the events themselves are loaded one by one
-    void Restart();      // for another player: all progress is forgotten
+    void Restart(); // for another player: all progress is forgotten
 
     // The main menu asks for these on each visit.
     void SetUpRunningEvents();
@@ -75,6 +75,11 @@ public:
     BaseEventOrganizer* GetEventOrganizerByIapID(const std::string& iapID) const;
     void Debug_PrintAllOrganizers() const { _lists.Print(); }
 
+    // The studio's race of this name, if it has sent one that can be run.
+    const LeaderboardModeCollectionEventData* FindRace(const std::string& eventID) const
+    {
+        return _catalogue.FindRace(eventID);
+    }
     int GetExtraMaxLives() const { return _running.GetExtraMaxLives(); }
     std::vector<SeasonPassEventOrganizer*> GetSeasonPassOrganizers(bool checkExpired, bool checkQueued) const;
     bool CanSeasonPassVIPBeUnlocked(const std::string& eventID, const std::string& productID) const;
@@ -101,6 +106,7 @@ public:
     bool CompareData(const std::string& key, const std::string& data1, const std::string& data2) const override;
     Legible GetLegible(const std::string& key, const std::string& data) const override;
 
+    void OnPlayerChanged() override; // the events themselves follow one by one, as the server has them
     void OnCreated() override;
     void OnStarted() override;
     void Update() override;
@@ -130,6 +136,7 @@ private:
     EventCalendar _calendar{_lists, _purchases};
     EventStarts _starts{_lists, _eventRunCount};
 
+    void LoadProgress();
     void UpdateLevelsCompleted();
     EventUpdateState RunStage();
     void ActivateRunningEvents();

@@ -10,8 +10,6 @@ namespace Common
 {
 namespace
 {
-constexpr int MostExtraLives = 1000; // whatever the remote configuration says
-
 template <class Kind>
 std::vector<Kind*> GetOfKind(const EventOrganizers& organizers)
 {
@@ -122,7 +120,7 @@ int RunningEvents::GetExtraMaxLives() const
 {
     int lives = 0;
     for (const EventOrganizer& organizer : _lists.Running)
-        lives += std::clamp(organizer->GetExtraMaxLives(), 0, MostExtraLives);
+        lives += organizer->GetExtraMaxLives();
     return lives;
 }
 }

@@ -36,7 +36,7 @@ void InfiniteOrFixedEventRewardIcon::SetRewardQuantityDisplay(int quantity)
     else if (RewardParameters.EventReward == EventRewardType::Coins)
         Write(_fixedRewardText, Texts::Number(_displayedQuantity));
     else
-        Write(_fixedRewardText, "x" + std::to_string(_displayedQuantity));
+        Write(_fixedRewardText, "x" + Texts::Number(_displayedQuantity));
 }
 
 std::string InfiniteOrFixedEventRewardIcon::FormatMinutes(int minutes)

@@ -1,7 +1,16 @@
 #include "SeasonPassEventScriptableObject.h"
 
-#include "game/menu/popups/PopupDialogDictionaryScriptableObject.h"
+#include "PremiumPassUnlockDialog.h"
+#include "SeasonPassEventDialog.h"
+#include "SeasonPassEventPurchaseReminderDialog.h"
+#include "SeasonPassEventRewardDialog.h"
+#include "SeasonPassEventStartingDialog.h"
+
 #include "game/events/EventDates.h"
+#include "game/events/EventRules.h"
+#include "game/events/icons/SeasonPassRadialEventIcon.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 
@@ -9,6 +18,8 @@ namespace Common
 {
 namespace
 {
+constexpr int MostExtraLives = 100;
+
 std::optional<DateTime> ReadStart(const std::string& month, const std::string& time)
 {
     return EventDates::FromConfigured("01/" + month + " " + time);
@@ -113,12 +124,24 @@ std::string SeasonPassEventScriptableObject::GetFault() const
     return EventDataWithGoal::GetFault();
 }
 
-bool SeasonPassEventScriptableObject::RemoteConfigIsValid(
-    const EventIconDictionaryScriptableObject* iconDictionary,
-    const PopupDialogDictionaryScriptableObject* dialogDictionary) const
+bool SeasonPassEventScriptableObject::RemoteConfigIsValid(EventRules& rules) const
 {
-    return BaseEventDataScriptableObject::RemoteConfigIsValid(iconDictionary, dialogDictionary) &&
-           dialogDictionary->HasDialog(_premiumPassUnlockDialogKey) &&
-           dialogDictionary->HasDialog(_rewardClaimDialogKey);
+    rules.NeedIcon<SeasonPassRadialEventIcon>("/_eventIconKey", EventIconKey());
+    rules.NeedDialog<SeasonPassEventDialog>("/_eventDialogKey", EventDialogKey());
+    rules.NeedDialogIfAny<SeasonPassEventStartingDialog>("/_startingDialogKey", StartingDialogKey());
+    rules.NeedProduct("/_vipPassProductID", _vipPassProductID, IapID());
+    rules.Need(0 <= _extraMaxLives && _extraMaxLives <= MostExtraLives, "/_extraMaxLives",
+               fmt::format("a pass brings from 0 to {} lives", MostExtraLives));
+    rules.NeedDialog<PremiumPassUnlockDialog>("/_premiumPassUnlockDialogKey", _premiumPassUnlockDialogKey);
+    rules.NeedDialog<SeasonPassEventRewardDialog>("/_rewardClaimDialogKey", _rewardClaimDialogKey);
+    rules.NeedDialogIfAny<SeasonPassEventPurchaseReminderDialog>("/_purchaseReminderDialogKey",
+                                                                 _purchaseReminderDialogKey);
+    rules.NeedDialogIfAny<SeasonPassEventDialog>("/_seasonCollectionConversionDialogKey",
+                                                 _seasonCollectionConversionDialogKey);
+    for (std::size_t step = 0; step < _eventSteps.size(); ++step)
+        rules.NeedRewards(fmt::format("/_eventSteps/{}/_vipStepRewards", step), _eventSteps[step].VipStepRewards());
+    for (std::size_t step = 0; step < _loopingSteps.size(); ++step)
+        rules.NeedRewards(fmt::format("/_loopingSteps/{}/_stepRewards", step), _loopingSteps[step].StepRewards());
+    return EventDataWithSteps::RemoteConfigIsValid(rules);
 }
 }

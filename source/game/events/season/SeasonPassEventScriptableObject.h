@@ -42,7 +42,6 @@ public:
 
     std::string EventGoal() const override { return _eventGoal; }
     const std::string& VipPassProductID() const { return _vipPassProductID; }
-    std::vector<std::string> GetProductIDs() const override { return {_vipPassProductID}; }
     int ExtraMaxLives() const { return _extraMaxLives; }
     const std::string& PremiumPassUnlockDialogKey() const { return _premiumPassUnlockDialogKey; }
     const std::string& RewardClaimDialogKey() const { return _rewardClaimDialogKey; }
@@ -69,8 +68,7 @@ public:
     bool HasValidSchedule() const override;
 
     std::string GetFault() const override;
-    bool RemoteConfigIsValid(const EventIconDictionaryScriptableObject* iconDictionary,
-                             const PopupDialogDictionaryScriptableObject* dialogDictionary) const override;
+    bool RemoteConfigIsValid(EventRules& rules) const override;
 
 private:
     std::string _eventGoal;

@@ -22,9 +22,9 @@ void InGamePowerups::UsePowerup(Powerup* powerup)
     powerup->Use();
 }
 
-bool InGamePowerups::IsAnyAtWork()
+bool InGamePowerups::IsAnyInUse()
 {
-    return (HasActivePowerup() && Instance->_activePowerup->IsAnimating()) || !World::All<Effect>().empty();
+    return HasActivePowerup() || !World::All<Effect>().empty();
 }
 
 void InGamePowerups::MouseDown()

@@ -11,7 +11,7 @@ public:
 
     void UsePowerup(Powerup* powerup); // ignored while another one is held
     static bool HasActivePowerup() { return Instance && Instance->_activePowerup; }
-    static bool IsAnyAtWork(); // the held one, or what one has sent onto the board
+    static bool IsAnyInUse(); // held, or what it has sent onto the board is still there
     void MouseDown();
     void MouseUp(); // one that hits nothing puts the powerup down unused
     void OnButtonClicked();

@@ -2,11 +2,10 @@
 
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
-#include "engine/device/Preferences.h"
 #include "engine/world/Clock.h"
-#include "engine/world/Phases.h"
 #include "game/common/time/DateTimeFormatExtensions.h"
 #include "game/common/time/LocalClock.h"
+#include "services/Device.h"
 
 #include <cmath>
 
@@ -15,24 +14,23 @@ namespace ZQ_Lumiscape
 namespace
 {
 const std::string Key = "LUMISCAPE_KEPT_CHANGES";
-int lastNumber = 0;
 
-AT_START(Phases::AddReset([] { lastNumber = 0; }));
-
-std::vector<PointsChangeRequest> Read()
+std::vector<PointsChangeRequest> Read(const std::string& text)
 {
     std::vector<PointsChangeRequest> changes;
-    const std::string text = Preferences::GetText(Key);
     if (!text.empty() && !Json::Read(text, changes))
         Log::Error("The loyalty points that wait to be credited can't be read");
     return changes;
 }
+std::vector<PointsChangeRequest> Read()
+{
+    return Read(Preferences::GetText(Key));
+}
 
-// At once, since a killed game must neither lose a change nor send it twice.
+// It reaches the device with all else that happens in this frame: with the order that was paid, or the player who comes.
 void Write(const std::vector<PointsChangeRequest>& changes)
 {
     Preferences::SetText(Key, Json::Write(changes));
-    Preferences::Save();
 }
 
 // 2024-05-01T13:45:30.1234567+02:00
@@ -44,6 +42,12 @@ std::string WriteLocalTime()
     return fmt::format("{}.{:07}{}{:02}:{:02}", DateTimeFormatExtensions::ToString(utc + offset, "yyyy-MM-ddTHH:mm:ss"),
                        utc.Ticks % TimeSpan::TicksPerSecond, minutes < 0 ? '-' : '+', std::abs(minutes) / 60,
                        std::abs(minutes) % 60);
+}
+
+// No other player's change has it either: one may still be on its way when the next player comes.
+int MakeNumber()
+{
+    return std::stoi(Device::MakeToken().substr(0, 7), nullptr, 16) + 1;
 }
 
 int TakeTransactionId()
@@ -61,9 +65,7 @@ void KeptPoints::Add(PointsChangeRequest& change, const std::string& accountNumb
     if (change.Number != 0)
         return;
     std::vector<PointsChangeRequest> all = Read();
-    for (const PointsChangeRequest& one : all)
-        lastNumber = std::max(lastNumber, one.Number);
-    change.Number = ++lastNumber;
+    change.Number = MakeNumber();
     change.AccountNumber = accountNumber;
     all.push_back(change);
     Write(all);
@@ -92,6 +94,7 @@ KeptPoints::Transaction KeptPoints::GetTransaction(int number)
         change->TransactionId = std::to_string(TakeTransactionId());
         change->TransactionTime = WriteLocalTime();
         Write(all);
+        Preferences::Save(); // first, since a killed game must not send it twice
     }
     return {change->TransactionId, change->TransactionTime};
 }
@@ -109,5 +112,17 @@ std::vector<PointsChangeRequest> KeptPoints::TakeAll(const std::string& accountN
     }
     std::erase_if(all, [&](const PointsChangeRequest& one) { return one.AccountNumber != accountNumber; });
     return all;
+}
+
+void KeptPoints::Join(const Preferences::Entries& other)
+{
+    const auto kept = other.Texts.find(Key);
+    if (kept == other.Texts.end())
+        return;
+    std::vector<PointsChangeRequest> all = Read();
+    for (const PointsChangeRequest& one : Read(kept->second))
+        if (!std::ranges::count(all, one.Number, &PointsChangeRequest::Number))
+            all.push_back(one);
+    Write(all);
 }
 }

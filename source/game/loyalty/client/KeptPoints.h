@@ -2,14 +2,17 @@
 
 #include "LmxRecords.h"
 
+#include "engine/device/Preferences.h"
+
 namespace ZQ_Lumiscape
 {
-// Changes of points that the service has not confirmed, each with its member. They outlast the game.
+// Changes of points that the service has not confirmed, each with its member. They outlast the game, and wait for their
+// player while another one is here.
 class KeptPoints
 {
 public:
-    // Numbers the change and stores it; without an account it waits for the next member. One that has a number is here
-    // already, or was confirmed.
+    // Numbers the change and stores it; without an account it waits until the player signs in to one. One that has a number
+    // is here already, or was confirmed.
     static void Add(PointsChangeRequest& change, const std::string& accountNumber);
     static void Confirm(int number);
     static bool Has(int number);
@@ -22,7 +25,8 @@ public:
     };
     static Transaction GetTransaction(int number);
 
-    // The member's. Those of nobody become his.
+    // The member's. Those without an account become his.
     static std::vector<PointsChangeRequest> TakeAll(const std::string& accountNumber);
+    static void Join(const Preferences::Entries& other); // a copy of the player that gives way
 };
 }

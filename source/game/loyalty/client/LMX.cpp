@@ -29,7 +29,7 @@ void Report(const std::function<void(eLmxError, Data...)>& callback, eLmxError e
 
 // Whoever asks while a question is open gets the same answer. True for the first, who has to ask it.
 template <class... Data>
-bool Join(ConnectionContext::Askers<Data...>& askers, std::function<void(eLmxError, Data...)> callback)
+bool JoinAskers(ConnectionContext::Askers<Data...>& askers, std::function<void(eLmxError, Data...)> callback)
 {
     const bool isFirst = !askers;
     if (isFirst)
@@ -120,6 +120,22 @@ void LMX::Disconnect()
     StoredLogin::Forget();
 }
 
+// Who plays now has a login of his own, or none.
+void LMX::OnPlayerChanged()
+{
+    if (!CurrentContext || (CurrentContext->RefreshToken == StoredLogin::Read() && !WaitingForEmailAuth()))
+        return;
+    Reset();
+    StayLoggedIn();
+}
+
+void LMX::Join(const Preferences::Entries& other)
+{
+    StoredLogin::Join(other);
+    KeptPoints::Join(other);
+    OnPlayerChanged();
+}
+
 bool LMX::IsCurrent(const SharedContext& context)
 {
     return IsInitialized() && CurrentLmxInstance->CurrentContext == context;
@@ -146,6 +162,11 @@ bool LMX::StayLoggedIn()
     if (IsInitialized() && !IsLoggedIn() && !IsReconnecting() && !StoredLogin::Read().empty())
         Reconnect({});
     return IsLoggedIn() || IsReconnecting();
+}
+
+std::string LMX::GetMember()
+{
+    return IsLoggedIn() || IsReconnecting() ? CurrentLmxInstance->CurrentContext->UserAccountNumber : "";
 }
 
 bool LMX::WaitingForEmailAuth()
@@ -223,7 +244,7 @@ void LMX::Reconnect(BasicLmxCallback callback)
         return Report(callback, eLmxError::ACCOUNT_ERROR);
     if (context->UserAccountNumber.empty())
         context->UserAccountNumber = StoredLogin::ReadAccountNumber(); // what he earns before he is in is his too
-    if (Join(context->Reconnecting, std::move(callback)))
+    if (JoinAskers(context->Reconnecting, std::move(callback)))
         client.StartRoutine(Auth::RefreshTokenLogin(&client.GetObject(), context,
                                                     ReportToAll(context, &ConnectionContext::Reconnecting)));
 }
@@ -280,7 +301,7 @@ void AskOnce(ConnectionContext::Askers<const Data*> ConnectionContext::*askers,
     const SharedContext context = client.CurrentContext;
     if (!LMX::IsLoggedIn() && !LMX::IsReconnecting())
         return Report(callback, eLmxError::ACCOUNT_ERROR, nullptr);
-    if (!Join((*context).*askers, std::move(callback)))
+    if (!JoinAskers((*context).*askers, std::move(callback)))
         return;
     const auto report = ReportToAll(context, askers);
     if (LMX::IsLoggedIn())
@@ -334,10 +355,10 @@ bool LMX::AdjustMemberPoints(std::vector<PointsChangeRequest> ChangeList, Member
     return true;
 }
 
-void LMX::KeepForNextMember(std::vector<PointsChangeRequest> ChangeList)
+void LMX::KeepFor(const std::string& accountNumber, std::vector<PointsChangeRequest> ChangeList)
 {
     for (PointsChangeRequest& change : ChangeList)
-        KeptPoints::Add(change, "");
+        KeptPoints::Add(change, accountNumber);
 }
 
 std::vector<PointsChangeRequest> LMX::GetKeptChanges()

@@ -4,6 +4,7 @@
 
 #include "engine/core/Action.h"
 #include "engine/world/Component.h"
+#include "game/common/progression/KnowsPlayer.h"
 
 #include <memory>
 
@@ -20,7 +21,9 @@ class ConnectionContext;
 //
 // Changes of points are kept, each with its member, until the service has confirmed them, also over a restart. To send
 // them again after a sign-in, hand GetKeptChanges to AdjustMemberPoints. What was confirmed meanwhile isn't sent twice.
-class LMX : public Component
+//
+// A member is signed in for one player of the game. While another one plays here, his login and his changes wait.
+class LMX : public Component, public Common::KnowsPlayer
 {
 public:
     static inline Ref<LMX> CurrentLmxInstance;
@@ -46,6 +49,7 @@ public:
     static bool IsReconnecting();
     // Tries again to sign in the member of last time, who may have been out of reach. False when nobody is in, nor will be.
     static bool StayLoggedIn();
+    static std::string GetMember();    // the account number of who is in, or about to be; "" for nobody
     static Action<>& MemberSignedIn(); // not when the service only wants new tokens meanwhile
 
     static void TryToCreateAccount(const std::string& Password, const std::string& FirstName,
@@ -63,7 +67,8 @@ public:
     static void RetryMemberDetailsAfterRefreshToken(eLmxError error, MemberDetailCallback callback);
 
     static bool AdjustMemberPoints(std::vector<PointsChangeRequest> ChangeList, MemberPointsAdjustCallback callback);
-    static void KeepForNextMember(std::vector<PointsChangeRequest> ChangeList); // nobody is signed in
+    // For when he is signed in again; without an account number, for whatever member the player signs in as.
+    static void KeepFor(const std::string& accountNumber, std::vector<PointsChangeRequest> ChangeList);
     // The signed-in member's, in the order in which they were made; without those that are on their way now.
     static std::vector<PointsChangeRequest> GetKeptChanges();
 
@@ -71,6 +76,8 @@ public:
     static bool IsCurrent(const std::shared_ptr<ConnectionContext>& context);
     static void SignOut(const std::shared_ptr<ConnectionContext>& context); // unless another took its place
 
+    void OnPlayerChanged() override;
+    void Join(const Preferences::Entries& other) override;
     void OnCreated() override;
     void OnDestroyed() override;
 

@@ -1,10 +1,11 @@
 #pragma once
 
-#include <string>
+#include "engine/device/Preferences.h"
 
 namespace ZQ_Lumiscape
 {
-// What signs the member in again the next time the game starts.
+// What signs the member in again the next time the game starts. It is the player's: while another one plays here, it waits
+// for him and serves nobody else.
 class StoredLogin
 {
 public:
@@ -13,5 +14,6 @@ public:
     static std::string ReadAccountNumber(); // whose it is
     static void KeepAccountNumber(const std::string& accountNumber);
     static void Forget();
+    static void Join(const Preferences::Entries& other); // a copy of the player that gives way
 };
 }

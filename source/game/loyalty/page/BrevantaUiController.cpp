@@ -183,7 +183,6 @@ void BrevantaUiController::LmxConnectionCallback(eLmxError error)
     case eLmxError::ACCOUNT_BANNED: return ShowOnly(ErrorBannedPanel);
     case eLmxError::OTP_VERIFICATION_UNSUCCESSFUL:
     case eLmxError::BAD_OTP_ENTRY: return ShowOnly(ErrorOtpPanel);
-    case eLmxError::REFRESH_TOKEN_EXPIRED: LMX::Disconnect(); break;
     default: break;
     }
     Show(_signOutButton, LMX::IsLoggedIn());
@@ -217,9 +216,10 @@ void BrevantaUiController::StartOver_ButtonClick()
     UpdatePanels(false);
 }
 
+// Perhaps only the login was out of reach: then the member needs no new one.
 void BrevantaUiController::OnErrorPanelClose()
 {
-    UpdatePanels(false);
+    UpdatePanels(LMX::StayLoggedIn());
 }
 
 // Becoming a member
@@ -373,9 +373,6 @@ void BrevantaUiController::RetryMemberSummary(eLmxError error)
         if (HasMemberSummary)
             return; // old figures are better than none
     }
-    // Perhaps only the login is out of reach: the page's next opening tries it again.
-    if (error == eLmxError::REFRESH_TOKEN_EXPIRED)
-        return ShowOnly(ErrorAccountPanel);
     LmxConnectionCallback(error);
 }
 

@@ -14,6 +14,17 @@ std::string WriteDate(const char* before, const std::string& time)
 }
 }
 
+// Entries are counted under its id, and a draw whose dates are misread would begin at once or never end.
+std::string SweepstakesData::GetFault() const
+{
+    if (id.empty())
+        return "it has no id";
+    for (const std::string& time : {start_time, end_time})
+        if (!time.empty() && !DateTimeFormatExtensions::FromIso(time))
+            return "\"" + time + "\" is no date";
+    return "";
+}
+
 SweepstakesData::Status SweepstakesData::GetStatus() const
 {
     const DateTime now = LocalClock::GetNow();

@@ -37,6 +37,7 @@ struct SweepstakesData
     std::string legal_info;
     std::string rules_link; // open it with Browser, which refuses what is no web address
 
+    std::string GetFault() const; // why it can't be held; "" when it can
     Status GetStatus() const;     // by the player's own clock
     std::string TimeInfo() const; // "Ends March 1st, 2030"
     Color ThemeColor() const;

@@ -51,13 +51,13 @@ void SweepstakesDetailsDialogController::Init(const SweepstakesData& config)
 
 void SweepstakesDetailsDialogController::ShowProgress()
 {
-    const auto read = [&](const char* prefix) { return std::to_string(Preferences::GetInteger(prefix + _config->id)); };
+    const auto read = [&](const char* prefix) { return Texts::Number(Preferences::GetInteger(prefix + _config->id)); };
     SetText(_currentEntries, read(SweepstakesRegistrar::ENTRIES_COUNTER_TOKEN_PREFIX));
     if (_entryProgressLocalizer)
         _entryProgressLocalizer->SetContent(
             Texts::Get(_entryProgressLocalizer->Table, _entryProgressLocalizer->Entry,
                        {{"current", read(SweepstakesRegistrar::TRY_COUNTER_TOKEN_PREFIX)},
-                        {"required", std::to_string(_config->plays_per_submit)}}));
+                        {"required", Texts::Number(_config->plays_per_submit)}}));
 }
 
 void SweepstakesDetailsDialogController::Refresh()

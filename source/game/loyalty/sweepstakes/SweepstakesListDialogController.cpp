@@ -84,12 +84,11 @@ void SweepstakesListDialogController::OpenDialog()
     RunTutorial();
 }
 
-void SweepstakesListDialogController::RunTutorial() const
+void SweepstakesListDialogController::RunTutorial()
 {
     using namespace Common::TutorialKit;
     const std::string& name = StatDescriptions::SWEEPSTAKES_TUTORIAL_NAME;
-    const bool isAnyRunning = _activeParent && _activeParent->IsActiveSelf();
-    if (TutorialManager::Instance && isAnyRunning && // it is explained with one
+    if (TutorialManager::Instance && SweepstakesRegistrar::IsAnyRunning() && // it is explained with one
         TutorialManager::Instance->HasRunnableTutorialWithName(name, TutorialStartType::HOOK, "", true))
         TutorialManager::Instance->Load(name, true);
 }

@@ -41,7 +41,7 @@ private:
     void UpdateIcon();
     void ShowPanel(std::size_t index, const SweepstakesData& config, int number);
     Object* GetParentFor(SweepstakesData::Status status) const;
-    void RunTutorial() const;
+    static void RunTutorial();
 
     FIELDS_OF(BasePopupDialogController, _activeParent, _inactiveParent, _comingSoonParent, _comingSoonDefault,
               _comingSoonDisplay, _panelPrefab, _detailsDialogPrefab, _eventIconPrefab, _eventIconParent)

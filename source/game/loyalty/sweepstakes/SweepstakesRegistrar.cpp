@@ -104,8 +104,15 @@ void SweepstakesRegistrar::UpdateConfigs()
         return;
     if (!Json::Read(text, config))
         return Log::Warning("The remote \"{}\" can't be read", ConfigKey);
-    std::set<std::string> ids; // one that is listed twice would count each win twice
-    std::erase_if(config.sweepstakes, [&](const SweepstakesData& one) { return !ids.insert(one.id).second; });
+    std::set<std::string> ids;
+    std::erase_if(config.sweepstakes,
+                  [&](const SweepstakesData& one)
+                  {
+                      const std::string fault = ids.insert(one.id).second ? one.GetFault() : "another one has its id";
+                      if (!fault.empty())
+                          Log::Error("The prize draw \"{}\" is left out: {}", one.id, fault);
+                      return !fault.empty();
+                  });
     CurrentSweepstakesConfig = std::move(config);
     SendAB_Analytic(&*CurrentSweepstakesConfig);
 }
@@ -145,6 +152,17 @@ bool SweepstakesRegistrar::HasActiveSweepstakesIds()
 {
     const auto ids = GetActiveSweepstakesIds();
     return ids && !ids->empty();
+}
+
+bool SweepstakesRegistrar::IsRunning(const std::string& id)
+{
+    const auto one = GetSweepstakesNode(id);
+    return one && one->GetStatus() == SweepstakesData::Status::Active;
+}
+
+bool SweepstakesRegistrar::IsAnyRunning()
+{
+    return std::ranges::any_of(GetActiveSweepstakesIds().value_or(std::vector<std::string>()), IsRunning);
 }
 
 bool SweepstakesRegistrar::DisplayHomeIcon()

@@ -3,12 +3,13 @@
 #include "SweepstakesData.h"
 
 #include "engine/core/Action.h"
+#include "game/common/progression/KnowsPlayer.h"
 
 class DownloadedImage;
 
 // The partner's sweepstakes. A player takes part with his e-mail address; from then on every won level counts in each
 // one that runs, and every so many of them are an entry. The draws come from the remote configuration.
-class SweepstakesRegistrar : public ABTesting_Base
+class SweepstakesRegistrar : public ABTesting_Base, public Common::KnowsPlayer
 {
 public:
     static constexpr const char* REGISTRATION_TOKEN = "SWTERG";            // the address
@@ -38,6 +39,8 @@ public:
     // Those that are switched on, whatever their dates; none rather than an empty list.
     static std::optional<std::vector<std::string>> GetActiveSweepstakesIds();
     static bool HasActiveSweepstakesIds();
+    static bool IsRunning(const std::string& id); // one that is switched on may be over, or still to come
+    static bool IsAnyRunning();
     static bool DisplayHomeIcon();
     static bool DisplayComingSoon();
     static int GetNumNewSweepstakes(); // for the badge
@@ -56,6 +59,7 @@ public:
 
     void UpdateConfigs();
     void UpdateTest() override {}
+    void OnPlayerChanged() override { LoadData(); }
     void OnCreated() override;
     void OnDestroyed() override;
 };

@@ -27,11 +27,11 @@ void SweepstakesViewManager::MarkForRefresh()
     _popupIdsToShow.clear();
     _currPopupId.clear();
     for (const std::string& id : *ids)
-        if (SweepstakesRegistrar::GetSweepstakesPopupShown(id))
+        if (SweepstakesRegistrar::GetSweepstakesPopupShown(id) || !SweepstakesRegistrar::IsRunning(id))
             continue;
         else if (SweepstakesRegistrar::GetSweepstakeSeen(id))
             SweepstakesRegistrar::SetSweepstakesPopupShown(id);
-        else if (SweepstakesRegistrar::GetSweepstakesNode(id)->GetStatus() != SweepstakesData::Status::Ended)
+        else
             _popupIdsToShow.push_back(id);
 }
 

@@ -135,9 +135,10 @@ void IAPManager::OnPurchasesFetched(const std::vector<StoreOrder>& orders)
     Write("Fetched Purchases");
     _isAsking = false;
     PaidTransactions::Keep(orders);
-    for (const StoreOrder& order : orders) // the game may have ended before it could
+    AwaitedOrders::Keep(orders);
+    for (const StoreOrder& order : orders) // the game may have ended before it heard of it
         if (order.Is == StoreOrder::State::Deferred)
-            AwaitedOrders::Add(order.TransactionId);
+            Await(order);
     if (!_knowsProducts || std::exchange(_isInitialized, true))
         return;
     OnInitialize();
@@ -245,6 +246,7 @@ void IAPManager::OnPurchasePending(const StoreOrder& order)
         return Confirm(order); // the game ended before it could, here or on another device
     if (!_transactionsInWork.insert(order.TransactionId).second)
         return;
+    Await(order);
     if (AwaitedOrders::IsOfAnother(order.TransactionId))
     {
         WaitForBuyer(order);
@@ -273,7 +275,7 @@ void IAPManager::ReportSuccess(const StoreOrder& order)
 void IAPManager::OnPurchaseDeferred(const StoreOrder& order)
 {
     const StoreProduct* product = order.GetProduct();
-    AwaitedOrders::Add(order.TransactionId);
+    Await(order);
     Write("Deferred Purchase on: Android\nProduct: " + (product ? product->Definition.Id : ""));
     QueueDialog(Page::Deferred);
     if (!product || product->Definition.Id != _purchasedProductID)

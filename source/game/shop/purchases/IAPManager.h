@@ -3,6 +3,7 @@
 #include "PaidOrders.h"
 
 #include "engine/world/Component.h"
+#include "game/common/progression/KnowsPlayer.h"
 #include "game/common/rewards/EventRewardParameter.h"
 #include "services/Store.h"
 
@@ -16,7 +17,7 @@ struct ProductGoods;
 //
 // Goods arrive exactly once, whenever the game or the network ends: a paid order is confirmed to the store only after
 // its goods are stored together with its transaction, and the store repeats what is not confirmed.
-class IAPManager : public Component
+class IAPManager : public Component, public KnowsPlayer
 {
 public:
     static inline Ref<IAPManager> Instance;
@@ -55,6 +56,8 @@ public:
     virtual bool ProcessEventIAP(const std::string& productID, const StorePayout& payout, bool success);
     // What only this title sells; false when it doesn't know the payout.
     virtual bool ProcessGameSpecificPayout(const StorePayout& payout) = 0;
+    // Who gets it, if that isn't the player himself: he may sign out and in before an order is paid.
+    virtual std::string GetMember() const { return ""; }
 
     // Hands out once more what was in a copy of the player's data that another copy has replaced: those of the orders that
     // this one lacks. The player was thanked already, and loyalty points are kept elsewhere. True when there were any.
@@ -72,8 +75,12 @@ public:
     void ProcessInfiniteBoosterPurchase(int boosterNum, int minutes);
     void ProcessInfiniteBoostersPurchase(int numBoostersInLibrary, int minutes);
 
+    void Join(const Preferences::Entries& other) override;
     void OnCreated() override;
     void OnDestroyed() override;
+
+protected:
+    std::string _memberOfOrder; // the one that is handed out now
 
 private:
     StoreController* _storeController = nullptr;
@@ -111,9 +118,10 @@ private:
     void OnPurchaseFailed(const StoreOrder& order);
     void EndTransaction(const StoreProduct* product, Action<>& outcome);
 
+    void Await(const StoreOrder& order);
     Task<> WaitForBuyer(StoreOrder order);
     Task<> ProcessPayouts(StoreOrder order);
-    Task<> WaitForOthers(bool needsEvents);
+    Task<> WaitForOthers(std::string transactionId, bool needsEvents);
     bool PayOut(const StoreOrder& order, bool needsEvents);
     void HandOut(const StoreProductDefinition& product, const std::string& transactionId);
     void Confirm(const StoreOrder& order);

@@ -49,6 +49,16 @@ bool BelongsToEvent(const StorePayout& payout)
 }
 }
 
+void IAPManager::Await(const StoreOrder& order)
+{
+    AwaitedOrders::Add({order.TransactionId, GetMember()});
+}
+
+void IAPManager::Join(const Preferences::Entries& other)
+{
+    AwaitedOrders::Join(other);
+}
+
 // Somebody has agreed while another player is here. The order stays open until its buyer is back.
 Task<> IAPManager::WaitForBuyer(StoreOrder order)
 {
@@ -62,7 +72,7 @@ Task<> IAPManager::ProcessPayouts(StoreOrder order)
 {
     const std::string productID = order.GetProduct()->Definition.Id;
     const bool needsEvents = std::ranges::any_of(order.GetProduct()->Definition.Payouts, &BelongsToEvent);
-    co_await WaitForOthers(needsEvents);
+    co_await WaitForOthers(order.TransactionId, needsEvents);
     const bool isHandedOut = PayOut(order, needsEvents);
     _transactionsInWork.erase(order.TransactionId);
     if (!isHandedOut)
@@ -73,13 +83,15 @@ Task<> IAPManager::ProcessPayouts(StoreOrder order)
     co_await ProgressionHandler::SavePlayerToCloud();
 }
 
-// The server's copy of the player may still be on its way, and would undo what was added before it came.
-Task<> IAPManager::WaitForOthers(bool needsEvents)
+// The server's copy of the player may still be on its way, and would undo what was added before it came. It may also bring
+// another player here.
+Task<> IAPManager::WaitForOthers(std::string transactionId, bool needsEvents)
 {
-    const auto isReady = [needsEvents]
+    const auto isReady = [transactionId, needsEvents]
     {
         return (!CloudServiceHandler::Instance || CloudServiceHandler::Instance->Initialized) &&
-               (!needsEvents || !EventManager::Instance || EventManager::Instance->IsInitialized());
+               (!needsEvents || !EventManager::Instance || EventManager::Instance->IsInitialized()) &&
+               !AwaitedOrders::IsOfAnother(transactionId);
     };
     if (isReady())
         co_return;
@@ -110,6 +122,7 @@ bool IAPManager::PayOut(const StoreOrder& order, bool needsEvents)
 
 void IAPManager::HandOut(const StoreProductDefinition& product, const std::string& transactionId)
 {
+    _memberOfOrder = AwaitedOrders::GetMember(transactionId);
     for (const StorePayout& payout : product.Payouts)
         Guard([&] { ProcessPayout(product.Id, payout); }, [&] { return "The payout " + payout.Subtype; });
     ProgressionHandler& player = *ProgressionHandler::Instance();

@@ -55,8 +55,7 @@ Routine GameModeSolitaire::LoadAndInitialize()
 void GameModeSolitaire::StartMode()
 {
     LoadLevelIndex();
-    SetUpPowerups(To(&GameModeSolitaire::PauseGame), To(&GameModeSolitaire::ResumeGame),
-                  To(&GameModeSolitaire::ResumeGame));
+    SetUpPowerups();
     StartRoutine(DelayedSpawn());
 }
 
@@ -217,13 +216,13 @@ void GameModeSolitaire::TeachNews()
     StartRoutine(TeachSoon());
 }
 
-// The card turns over first.
+// The card turns over first, and a burst that still flies may take it.
 Routine GameModeSolitaire::TeachSoon()
 {
     co_await Seconds{0.4};
-    while (IsPaused())
+    while (IsPaused() || Common::StillCounts::IsAny())
         co_await NextFrame{};
-    ShowNews(FindSubjects()); // some may have gone meanwhile
+    ShowNews(FindSubjects());
     OnTutorialEnd();
 }
 
@@ -259,7 +258,7 @@ void GameModeSolitaire::OnTutorialEnd()
     if (TeachNext(Config->TutorialGameInfo, To(&GameModeSolitaire::OnTutorialEnd)))
         return;
     if (!std::exchange(_hasBegun, true))
-        ActivateSettingsMenu(To(&GameModeSolitaire::PauseGame), To(&GameModeSolitaire::ResumeGame));
+        ActivateSettingsMenu();
     CurrentGameState = GameState::PLAYING;
     StartRoutine(UnlockPowerups());
 }
@@ -320,7 +319,7 @@ void GameModeSolitaire::FinishLevel(bool playerWon)
 {
     if (IsOver() || !Config)
         return;
-    EnterEnd(playerWon ? GameState::GAMEOVER_WIN : GameState::GAMEOVER_LOSS);
+    CurrentGameState = playerWon ? GameState::GAMEOVER_WIN : GameState::GAMEOVER_LOSS;
     EndLevel(playerWon, GetCoinReward(), Settings->GoalImages);
 }
 

@@ -16,10 +16,9 @@ enum class GameState
     GAMEOVER_WIN,
     GAMEOVER_LOSS,
     TUTORIAL,
-    PAUSE,
     BOOSTS
 };
-NAMES(GameState, NONE, INTRO_ANIMATION, PLAYING, GAMEOVER_WIN, GAMEOVER_LOSS, TUTORIAL, PAUSE, BOOSTS)
+NAMES(GameState, NONE, INTRO_ANIMATION, PLAYING, GAMEOVER_WIN, GAMEOVER_LOSS, TUTORIAL, BOOSTS)
 
 // The card mode: one level from its deal to its end. It is won when the board is empty, and lost when the deck is and
 // nothing fits any more.
@@ -85,6 +84,6 @@ private:
 
     FIELDS_OF(PausableMode<GameState>, _timeBeforeDeal, _startGameAnimation, _totalDealTime, _shuffleSFX,
               _timeUntilGameLost)
-    WATCH(_levelIndex, CurrentGameState, _previousGameState, _timeBeforeGameLost)
+    WATCH(_levelIndex, CurrentGameState, _timeBeforeGameLost)
 };
 }

@@ -29,7 +29,7 @@ void PlayerInput::Update()
 bool PlayerInput::IsPlaying()
 {
     const GameState state = GameModeSolitaire::Instance->CurrentGameState;
-    return state == GameState::PLAYING || state == GameState::TUTORIAL;
+    return (state == GameState::PLAYING || state == GameState::TUTORIAL) && !GameModeSolitaire::IsPaused();
 }
 
 void PlayerInput::HandleMouseDown()

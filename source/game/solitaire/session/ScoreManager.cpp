@@ -3,6 +3,7 @@
 #include "GameModeSolitaire.h"
 #include "StatDescriptions.h"
 #include "engine/animation/Animator.h"
+#include "engine/interface/Texts.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/ui/Parts.h"
 #include "game/levelkit/goals/LevelGoals.h"
@@ -47,7 +48,7 @@ void ScoreGainUI::Update()
     const int gain = score - std::exchange(_counted, score);
     if (gain <= 0)
         return;
-    Common::Write(_text, fmt::format("+{}", gain));
+    Common::Write(_text, "+" + Texts::Number(gain));
     Common::Show(_text, true);
     _text->Get<Animator>()->Restart();
 }

@@ -9,7 +9,8 @@
 #include "game/backend/KeptCopy.h"
 #include "game/startup/ApplicationRuntime.h"
 #include "game/events/manager/EventManager.h"
-#include "game/title/progression/ZQTProgressionHandler.h"
+#include "game/loyalty/client/LMX.h"
+#include "game/common/progression/KnowsPlayer.h"
 
 REGISTER_COMPONENT(ZQTAccountDeletionDialogController)
 
@@ -32,8 +33,7 @@ void ZQTAccountDeletionDialogController::StartAfresh()
     KeepDeviceOnly();
     if (Common::EventManager::Instance)
         Common::EventManager::Instance->Restart();
-    if (ZQTProgressionHandler::ZQTInstance)
-        ZQTProgressionHandler::ZQTInstance->OnPlayerChanged();
+    Common::KnowsPlayer::TellAll();
 }
 
 void ZQTAccountDeletionDialogController::KeepDeviceOnly()
@@ -41,6 +41,7 @@ void ZQTAccountDeletionDialogController::KeepDeviceOnly()
     const std::string playerId = ApplicationRuntime::GetPlayerID();
     const int isInstalled = Preferences::GetInteger(ApplicationRuntime::ALREADY_INSTALLED_KEY);
     const bool wantsNotifications = ApplicationRuntime::NotificationsEnabled();
+    ZQ_Lumiscape::LMX::Disconnect(); // its login stands elsewhere
     QuorvNakama::KeptCopy::Forget(Common::CopyMark::GetOwner());
     const std::string ofOthers = Preferences::GetText(QuorvNakama::KeptCopy::AllKey); // who play here as well
     Preferences::DeleteAll();

@@ -5,8 +5,6 @@
 #include "game/common/cloud/CloudServiceHandler.h"
 #include "game/account/AppleHandler.h"
 #include "game/account/FacebookHandler.h"
-#include "game/backend/CopyMark.h"
-#include "game/backend/KeptCopy.h"
 #include "game/menu/SaveNotice.h"
 #include "game/events/manager/EventManager.h"
 #include "game/title/account/ZQTAccountDeletionDialogController.h"
@@ -37,11 +35,9 @@ Task<> ZQTNakamaAuthenticator::Reload(std::string formerUserId)
 {
     const std::string userId = Common::CloudServiceHandler::Instance->GetUserId();
     const bool hasChanged = formerUserId.empty() || formerUserId != userId;
-    const bool wasKept = Common::CopyMark::GetOwner() != userId && QuorvNakama::KeptCopy::Find(userId);
     co_await NakamaAuthenticator::Reload(formerUserId);
-    using enum Common::SaveNotice::Kind;
-    if (hasChanged && Common::SaveNotice::Instance)
-        Common::SaveNotice::Instance->TellOfCopy(wasKept ? KeptCopy : OtherAccount);
+    if (hasChanged && Common::SaveNotice::Instance) // unless the load has told more
+        Common::SaveNotice::Instance->TellOfCopy(Common::SaveNotice::Kind::OtherAccount);
     // Its progress in events has just arrived, and stays; its levels decide which events it may see.
     if (hasChanged && Common::EventManager::Instance)
         Common::EventManager::Instance->Initialize(true);

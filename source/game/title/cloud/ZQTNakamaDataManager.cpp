@@ -1,5 +1,6 @@
 #include "ZQTNakamaDataManager.h"
 
+#include "EarlierCopies.h"
 #include "VelmoraTalesMetaData.h"
 
 #include "engine/core/Json.h"
@@ -12,6 +13,12 @@
 #include "game/title/progression/ZQTProgressionHandler.h"
 
 REGISTER_COMPONENT(ZQTNakamaDataManager)
+
+void ZQTNakamaDataManager::OnStarted()
+{
+    if (ZQTProgressionHandler::ZQTInstance)
+        EarlierCopies::Renew();
+}
 
 int ZQTNakamaDataManager::CompareWith(const std::string& record) const
 {
@@ -46,11 +53,6 @@ std::string ZQTNakamaDataManager::GetOwnChanges(const std::string& record) const
     own->CopyNumber = 0;
     own->CopyOwner.clear();
     return Json::Write(*own);
-}
-
-void ZQTNakamaDataManager::OnPlayerChanged()
-{
-    ZQTProgressionHandler::ZQTInstance->OnPlayerChanged();
 }
 
 bool ZQTNakamaDataManager::PayMissingOrders(const std::string& record)
@@ -88,6 +90,12 @@ void ZQTNakamaDataManager::OnConflictSettled(QuorvNakama::Copy holds)
         Common::SaveNotice::Instance->TellOfCopy(holds == Copy::OfAccount  ? FromServer
                                                  : holds == Copy::OfDevice ? FromDevice
                                                                            : NewAccount);
+}
+
+void ZQTNakamaDataManager::OnPlayerExchanged()
+{
+    if (Common::SaveNotice::Instance)
+        Common::SaveNotice::Instance->TellOfCopy(Common::SaveNotice::Kind::KeptCopy);
 }
 
 Routine ZQTNakamaDataManager::RestartGame()

@@ -8,16 +8,17 @@
 class ZQTNakamaDataManager : public QuorvNakama::NakamaDataManager
 {
 public:
+    void OnStarted() override;
     void OnDataPulled() override;
 
 protected:
     int CompareWith(const std::string& record) const override;
     bool CanTakeOver() const override;
     std::string GetOwnChanges(const std::string& record) const override;
-    void OnPlayerChanged() override;
     bool PayMissingOrders(const std::string& record) override;
     void OnReloadDataComplete() override;
     void OnDeviceAhead() override;
+    void OnPlayerExchanged() override;
     void OnConflictSettled(QuorvNakama::Copy holds) override;
 
 private:

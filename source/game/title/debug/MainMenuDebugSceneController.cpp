@@ -2,13 +2,13 @@
 
 #include "engine/core/Assets.h"
 #include "engine/core/Json.h"
-#include "engine/device/Preferences.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/CanvasGroup.h"
 #include "engine/interface/InputField.h"
 #include "engine/interface/Text.h"
 #include "engine/interface/Texts.h"
 #include "engine/world/Clock.h"
+#include "game/backend/KeptCopy.h"
 #include "game/backend/NakamaHandler.h"
 #include "game/common/analytics/AnalyticsPlatform.h"
 #include "game/tutorial/DebugTutorialResetOption.h"
@@ -16,7 +16,10 @@
 #include "game/common/scenes/LoadingManager.h"
 #include "game/common/scenes/ScenesInBuild.h"
 #include "game/common/ui/Parts.h"
+#include "game/common/ui/dialogs/TOSHandler.h"
 #include "game/common/utilities/Sum.h"
+#include "game/events/manager/EventManager.h"
+#include "game/loyalty/client/LMX.h"
 #include "game/title/progression/StatDescriptions.h"
 #include "game/title/progression/ZQTProgressionHandler.h"
 #include "game/tutorial/TutorialManager.h"
@@ -406,9 +409,18 @@ Routine MainMenuDebugSceneController::PrintCloudData()
 
 // The rest.
 
+// To the server it is one more change of the player's: the mark of his copy stays.
 void MainMenuDebugSceneController::ResetProgress()
 {
-    Preferences::DeleteAll();
+    const auto isMark = [](const std::string& key) { return key.starts_with("COPY_"); };
+    const Preferences::Entries mark = Preferences::GetAll(isMark);
+    ZQ_Lumiscape::LMX::Disconnect();
+    QuorvNakama::KeptCopy().PutBack();
+    Preferences::Replace(isMark, mark);
+    Preferences::Delete(Common::TOSHandler::ACCEPTED_TOS_KEY);
+    if (Common::EventManager::Instance)
+        Common::EventManager::Instance->Restart();
+    Common::KnowsPlayer::TellAll();
     if (Common::LoadingManager::Instance)
         Common::LoadingManager::Instance->LoadScene(NameOf(ScenesInBuild::TitleScene), SceneMode::Single,
                                                     NameOf(ScenesInBuild::TitleScene));

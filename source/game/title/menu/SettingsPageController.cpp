@@ -23,6 +23,8 @@
 #include "game/loyalty/page/BrevantaUiController.h"
 #include "game/title/account/SaveProgressDialogController.h"
 #include "services/Browser.h"
+#include "services/Haptics.h"
+#include "services/Notifications.h"
 
 REGISTER_COMPONENT(SettingsPageController)
 
@@ -53,6 +55,10 @@ void SettingsPageController::OnStarted()
     if (Common::ProgressionHandler::Exists())
         Show(_hintsToggle, Common::ProgressionHandler::Instance()->GetHintsEnabled());
     Show(_notificationsToggle, ApplicationRuntime::NotificationsEnabled());
+    Common::Show(_vibrationRow, Haptics::IsAvailable());
+    Common::Show(_notificationsRow, Notifications::IsAvailable());
+    if (_vibrationRow)
+        Common::ShrinkToFit(*_vibrationRow->GetParent());
     if (_versionText)
         _versionText->SetContent(ApplicationRuntime::Version);
 }

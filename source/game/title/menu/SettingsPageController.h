@@ -33,6 +33,8 @@ private:
     Ref<Toggle> _vibrationToggle;
     Ref<Toggle> _hintsToggle;
     Ref<Toggle> _notificationsToggle;
+    Ref<Object> _vibrationRow; // these two only where the device has such a thing
+    Ref<Object> _notificationsRow;
     Ref<Text> _versionText;
     Ref<Text> _usernameText;
     Ref<Text> _accountText; // how the account is reached
@@ -46,8 +48,9 @@ private:
     void BrevantaDisconnect();
 
     FIELDS_OF(Common::BasePageController, _musicToggle, _sfxToggle, _vibrationToggle, _hintsToggle,
-              _notificationsToggle, _versionText, _usernameText, _accountText, _saveProgressText,
-              _signInWithFacebookButton, _changeNameButton, _signOutWithBrevantaButton, _brevantaController)
+              _notificationsToggle, _vibrationRow, _notificationsRow, _versionText, _usernameText, _accountText,
+              _saveProgressText, _signInWithFacebookButton, _changeNameButton, _signOutWithBrevantaButton,
+              _brevantaController)
     OPERATIONS(ToggleMusic, ToggleSFX, ToggleVibration, ToggleHints, ToggleNotifications, OnSupportButtonClick,
                OnPrivacyPolicyButtonClick, OnSaveProgressButtonClick, OnSignInWithFacebookButtonClick,
                OnChangeNameButtonClick, OnDeleteAccountButtonClick, OnBrevantaSignInOutClick)

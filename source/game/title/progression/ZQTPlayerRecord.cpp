@@ -3,11 +3,8 @@
 #include "ZQTProgressionHandler.h"
 
 #include "game/common/cloud/CloudServiceHandler.h"
-#include "game/common/progression/InGameStats.h"
-#include "game/common/progression/NewLivesTimerManager.h"
 #include "game/common/utilities/Sum.h"
 #include "game/events/manager/EventManager.h"
-#include "game/loyalty/sweepstakes/SweepstakesRegistrar.h"
 #include "game/title/cloud/VelmoraTalesMetaData.h"
 #include "game/tutorial/TutorialManager.h"
 
@@ -133,16 +130,20 @@ void ZQTProgressionHandler::UpdateLocalData(VelmoraTalesMetaData record)
     }
     if (record.JamSessionData.LevelsCompleted > GetJamSessionLength())
         record.JamSessionData.LevelsCompleted = GetJamSessionLevelsCompleted();
-    record.VisitPlaces(WritePlaces{});
-
-    SetLevelsCompleted(StatDescriptions::GAME_MODE, record.CurrentLevel - 1);
-    for (const ZQTAreaData& area : record.AreaDatas)
-        SetAreaRewardGiven(area.AreaIndex, area.AreaRewardGiven);
-    if (TutorialManager::Instance && !record.CompletedTutorials.empty())
-        TutorialManager::Instance->SetAllTutorialsCompleted(record.CompletedTutorials);
+    StoreRecord(record);
     if (Accounts())
         Accounts()->SetLinkedAuthTypes(record.LinkedAuthTypes);
     OnPlayerReplaced();
+}
+
+void ZQTProgressionHandler::StoreRecord(VelmoraTalesMetaData record)
+{
+    record.VisitPlaces(WritePlaces{});
+    SetLevelsCompleted(StatDescriptions::GAME_MODE, record.CurrentLevel - 1);
+    for (const ZQTAreaData& area : record.AreaDatas)
+        SetAreaRewardGiven(area.AreaIndex, area.AreaRewardGiven);
+    if (!record.CompletedTutorials.empty())
+        Preferences::SetText(TutorialManager::ALL_TUTORIALS_COMPLETED, record.CompletedTutorials);
 }
 
 void ZQTProgressionHandler::OnPlayerReplaced()
@@ -153,19 +154,5 @@ void ZQTProgressionHandler::OnPlayerReplaced()
     Preferences::Delete(Common::EventManager::LAST_GAME_EVENT_PROGRESS);
     if (Common::EventManager::Instance && Common::CopyMark::IsOfAnotherPlayer())
         Common::EventManager::Instance->SetRuns({});
-    OnPlayerChanged();
-}
-
-void ZQTProgressionHandler::OnPlayerChanged()
-{
-    PayPromisedCoins();
-    if (Common::EventManager::Instance)
-        Common::EventManager::Instance->LoadProgress();
-    if (Common::InGameStats::Instance)
-        Common::InGameStats::Instance->ClearCache();
-    SweepstakesRegistrar::LoadData();
-    ResetCachedWinStreaks();
-    ForgetCachedTime();
-    if (Common::NewLivesTimerManager::Instance)
-        Common::NewLivesTimerManager::Instance->UpdateState();
+    Common::KnowsPlayer::TellAll();
 }

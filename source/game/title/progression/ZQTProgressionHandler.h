@@ -44,7 +44,7 @@ public:
     // The player's record on the server.
     VelmoraTalesMetaData GetLocalData() const;
     void UpdateLocalData(VelmoraTalesMetaData record); // replaces all that the device has
-    void OnPlayerChanged();                            // what was read of the former one holds no more
+    void StoreRecord(VelmoraTalesMetaData record);     // in the preferences, and no more
     bool HasValueOfName(const std::string& key) const override;
     Task<> PostScore(); // to the world's leaderboard; never fails
 

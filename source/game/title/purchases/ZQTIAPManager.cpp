@@ -26,12 +26,25 @@ void ZQTIAPManager::OnCreated()
     LMX::MemberSignedIn().Add(this, &ZQTIAPManager::ResendKeptRewards);
 }
 
-bool ZQTIAPManager::ProcessGameSpecificPayout(const StorePayout& payout)
+std::string ZQTIAPManager::GetMember() const
 {
-    return ProcessPointRewards(payout.Subtype, payout.GetWholeQuantity(), true);
+    return LMX::GetMember();
 }
 
-bool ZQTIAPManager::ProcessPointRewards(const std::string& type, int quantity, bool isBought)
+// A payment may be approved after the member has signed out, or when somebody else is in.
+bool ZQTIAPManager::ProcessGameSpecificPayout(const StorePayout& payout)
+{
+    PointsChanges changes = MakeChanges(payout.Subtype, payout.GetWholeQuantity());
+    if (changes.empty())
+        return false;
+    if (LMX::StayLoggedIn() && (_memberOfOrder.empty() || _memberOfOrder == LMX::GetMember()))
+        SendPointRewards(std::move(changes));
+    else
+        LMX::KeepFor(_memberOfOrder, std::move(changes));
+    return true;
+}
+
+ZQTIAPManager::PointsChanges ZQTIAPManager::MakeChanges(const std::string& type, int quantity)
 {
     const bool isBoth = type == ZQTIAPProductSubtypes::PRAVIX_POINTS_AND_TIER_CREDITS;
     PointsChanges changes;
@@ -39,19 +52,22 @@ bool ZQTIAPManager::ProcessPointRewards(const std::string& type, int quantity, b
         changes.emplace_back(ePointsType::PRAVIX, quantity);
     if (isBoth || type == ZQTIAPProductSubtypes::TIER_CREDITS)
         changes.emplace_back(ePointsType::TIER_CREDITS, quantity);
+    return changes;
+}
+
+bool ZQTIAPManager::ProcessPointRewards(const std::string& type, int quantity)
+{
+    PointsChanges changes = MakeChanges(type, quantity);
     if (changes.empty())
         return false;
-    SendPointRewards(std::move(changes), isBought);
+    SendPointRewards(std::move(changes));
     return true;
 }
 
-// A payment may be approved after the member has signed out.
-void ZQTIAPManager::SendPointRewards(PointsChanges changes, bool isBought)
+void ZQTIAPManager::SendPointRewards(PointsChanges changes)
 {
     if (LMX::StayLoggedIn())
         Adjust(std::move(changes));
-    else if (isBought)
-        LMX::KeepForNextMember(std::move(changes));
 }
 
 bool ZQTIAPManager::Adjust(PointsChanges changes)

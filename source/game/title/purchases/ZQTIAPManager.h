@@ -3,9 +3,9 @@
 #include "game/shop/purchases/IAPManager.h"
 #include "game/loyalty/client/LmxRecords.h"
 
-// The title's purchases, and the loyalty points that they and events pay. Without a member an event's are nobody's, and
-// those that were bought wait for the next one. What could not be credited is sent again from the dialog that says so, and
-// when the member signs in the next time.
+// The title's purchases, and the loyalty points that they and events pay. Without a member an event's are nobody's, but
+// those that were bought wait until their buyer is signed in. What could not be credited is sent again from the dialog that
+// says so, and when the member signs in the next time.
 class ZQTIAPManager : public Common::IAPManager
 {
 public:
@@ -14,17 +14,20 @@ public:
     static ZQTIAPManager* Find(); // none while the title can't sell
 
     bool ProcessGameSpecificPayout(const StorePayout& payout) override;
-    bool ProcessPointRewards(const std::string& type, int quantity, bool isBought = false); // false: no such points
-    void SendPointRewards(PointsChanges changes, bool isBought);
+    std::string GetMember() const override;
+    bool ProcessPointRewards(const std::string& type, int quantity); // false: no such points
+    void SendPointRewards(PointsChanges changes);
     void ResendPointRewards();
     void LMXConnectionCallback(std::vector<ZQ_Lumiscape::PointsChangeResult> results);
     void LMXOTPCallback(ZQ_Lumiscape::eLmxError error);
 
+    void OnPlayerChanged() override { _resendChangeRequests.clear(); } // the client keeps them with their player
     void OnCreated() override;
 
 private:
     PointsChanges _resendChangeRequests;
 
+    static PointsChanges MakeChanges(const std::string& type, int quantity);
     bool Adjust(PointsChanges changes);
     void ResendKeptRewards();
 };

@@ -20,9 +20,8 @@ Routine AnimatedNumberCounter::CountText(Ref<Text> label, int previousValue, int
         if (!_countSfx.empty())
             SoundManager::SoundManager::TryPlay(_countSfx);
         value = value < newValue ? std::min(value + step, newValue) : std::max(value - step, newValue);
-        const std::string number = _groupsDigits ? Texts::Number(value) : std::to_string(value);
         if (label)
-            label->SetContent(Texts::Fill(formattedResult, {{"0", number}}));
+            label->SetContent(Texts::Fill(formattedResult, {{"0", Texts::Number(value)}}));
         co_await Seconds{1.0 / _countFPS};
     }
 }

@@ -19,9 +19,8 @@ public:
 private:
     int _countFPS = 30;
     float _duration = 0.5f;
-    bool _groupsDigits = false;
     SoundName _countSfx;
 
-    FIELDS(_countFPS, _duration, _groupsDigits, _countSfx)
+    FIELDS(_countFPS, _duration, _countSfx)
 };
 }
