@@ -147,7 +147,7 @@ private:
             return Pass(2, _movesLeft != movesBefore);
         }
         const Control* way = FindWayOn();
-        if (way && way->Costs)
+        if (way && way->Costs != Cost::Nothing)
         {
             Pass(TimeToThink, true); // a hasty tap wouldn't count
             way = FindWayOn();

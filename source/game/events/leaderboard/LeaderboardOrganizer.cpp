@@ -233,6 +233,7 @@ void LeaderboardOrganizer::FinishEndingEvent()
 
 void LeaderboardOrganizer::CleanEvent()
 {
+    _leaderboardMode.reset(); // what still runs in it must not write the record again
     EventLeaderboardMode::DeleteData(GetSecondDataKey());
     BaseEventOrganizer::CleanEvent();
 }

@@ -2,8 +2,8 @@
 
 #include "Effect.h"
 
-#include "engine/interface/Input.h"
 #include "engine/interface/Pointer.h"
+#include "engine/interface/Tap.h"
 #include "engine/world/World.h"
 
 REGISTER_COMPONENT(InGamePowerups)
@@ -27,10 +27,16 @@ bool InGamePowerups::IsAnyInUse()
     return HasActivePowerup() || !World::All<Effect>().empty();
 }
 
+// Not by the taps that picked it up, or bought it.
+bool InGamePowerups::MayBeUsedUp()
+{
+    return Pointer::GetTap().MayCost(Cost::Much);
+}
+
 void InGamePowerups::MouseDown()
 {
     _firstClick = false; // that one is over, also where nobody told of its release
-    if (_activePowerup)
+    if (_activePowerup && MayBeUsedUp())
         _activePowerup->MouseDown();
 }
 
@@ -38,9 +44,7 @@ void InGamePowerups::MouseUp()
 {
     if (std::exchange(_firstClick, false)) // of the press that picked it up
         return;
-    if (Input::IsOnControl() && Pointer::IsRepeated()) // a double click on its button, or on that of the shop
-        return;
-    if (!_activePowerup || _activePowerup->IsAnimating())
+    if (!_activePowerup || _activePowerup->IsAnimating() || !MayBeUsedUp())
         return;
     _activePowerup->MouseUp();
     OnPowerupComplete();
