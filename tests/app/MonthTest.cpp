@@ -158,33 +158,23 @@ struct StoreBooks
     FIELDS(Orders)
 };
 
+constexpr const char* FirstDay = "01/08/2026 12:00:00";
+
 class Month
 {
 public:
     explicit Month(int seed)
         : _luck(static_cast<unsigned>(seed)),
-          _game({"--data", _folder.GetPath().string(), "--seed", std::to_string(seed), "--utc", "01/08/2026 12:00:00"})
+          _game({"--data", _folder.GetPath().string(), "--seed", std::to_string(seed), "--utc", FirstDay})
     {
         for (const char* event : {"RubyRush", "DiscoNights", "SeasonPass", "PictureShow", "GoodCompany", "LanternFair",
                                   "TreasureTrail", "FirstChapter"})
             _promises[event] = ReadContent<Promise>(std::string("settings/events/") + event);
-        _book.Owe({{"Coins", 1000}});
-        _book.OweLater("Area0", AreaChests::Get(0));
-        Tell("set pref ACCEPTED_TOS 1");
-        Tell("set pref MATCH3_LEVELS_COMPLETED 31");
-        for (const char* item : {"BOOST1", "BOOST2", "BOOST3", "POWERUP1", "POWERUP2", "POWERUP3", "POWERUP4"})
-            Tell(fmt::format("set pref UNLOCKED_{} 1", item));            // he has had their first ones
-        Tell("set pref INFINITE_LIVES_END_TIME \"01/01/2040 00:00:00\""); // or he would buy some
-        Tell("set pref ALL_TUTORIALS_COMPLETED " + ListItemLessons());
-        Tell("allow \"Purchase failed\"");
-        Change("PictureShow", "_isDormant", "false");
-        Change("GoodCompany", "_isDormant", "false");
-        Tell("restart");
-        Rest();
     }
 
     void Live(int days)
     {
+        Begin();
         for (int day = 0; day < days; ++day)
         {
             for (int count = Roll(4); count > 0; --count)
@@ -247,6 +237,23 @@ private:
     DateTime GetTime() { return DateTime::FromText(_game.Ask("utc")).value(); }
 
     // --- What the player does ---
+
+    void Begin()
+    {
+        _book.Owe({{"Coins", 1000}});
+        _book.OweLater("Area0", AreaChests::Get(0));
+        Tell("set pref ACCEPTED_TOS 1");
+        Tell("set pref MATCH3_LEVELS_COMPLETED 31");
+        for (const char* item : {"BOOST1", "BOOST2", "BOOST3", "POWERUP1", "POWERUP2", "POWERUP3", "POWERUP4"})
+            Tell(fmt::format("set pref UNLOCKED_{} 1", item));            // he has had their first ones
+        Tell("set pref INFINITE_LIVES_END_TIME \"01/01/2040 00:00:00\""); // or he would buy some
+        Tell("set pref ALL_TUTORIALS_COMPLETED " + ListItemLessons());
+        Tell("allow \"Purchase failed\"");
+        Change("PictureShow", "_isDormant", "false");
+        Change("GoodCompany", "_isDormant", "false");
+        Tell("restart");
+        Rest();
+    }
 
     void Act()
     {
@@ -546,19 +553,17 @@ TEST(MonthTest, EverythingReachesThePlayerOnce)
     Soak(1,
          [](int seed)
          {
-             std::optional<Month> month;
+             Month month(seed);
              try
              {
-                 month.emplace(seed);
-                 month->Live(30);
+                 month.Live(30);
              }
              catch (const std::exception& mistake)
              {
-                 std::string story;
-                 if (month)
-                     for (const std::string& line : month->GetStory())
-                         story += line + '\n';
-                 ADD_FAILURE() << mistake.what() << "\nafter:\n" << story;
+                 ADD_FAILURE() << mistake.what() << "\nafter this script, with VELMORA_ADS_TESTADVERT=1 and --seed " << seed
+                               << " --utc \"" << FirstDay << "\":\n"
+                               << fmt::format("{}", fmt::join(month.GetStory(), "\n"));
              }
          });
+    unsetenv("VELMORA_ADS_TESTADVERT");
 }
