@@ -19,11 +19,14 @@ struct Reward
     FIELDS(EventReward, RewardQuantity)
 };
 
-inline const std::map<std::string, std::string> Counters = {
-    {"Coins", "player coins"},           {"Rockets", "pref NUM_BOOST1"},
-    {"Bombs", "pref NUM_BOOST2"},        {"DiscoBalls", "pref NUM_BOOST3"},
-    {"Hammers", "pref NUM_POWERUP1"},    {"HorizontalSweepers", "pref NUM_POWERUP2"},
-    {"VerticalSweepers", "pref NUM_POWERUP3"}, {"Shufflers", "pref NUM_POWERUP4"}};
+inline const std::map<std::string, std::string> Counters = {{"Coins", "player coins"},
+                                                            {"Rockets", "pref NUM_BOOST1"},
+                                                            {"Bombs", "pref NUM_BOOST2"},
+                                                            {"DiscoBalls", "pref NUM_BOOST3"},
+                                                            {"Hammers", "pref NUM_POWERUP1"},
+                                                            {"HorizontalSweepers", "pref NUM_POWERUP2"},
+                                                            {"VerticalSweepers", "pref NUM_POWERUP3"},
+                                                            {"Shufflers", "pref NUM_POWERUP4"}};
 
 inline Goods GetGoods(const std::vector<Reward>& rewards)
 {

@@ -158,33 +158,23 @@ struct StoreBooks
     FIELDS(Orders)
 };
 
+constexpr const char* FirstDay = "01/08/2026 12:00:00";
+
 class Month
 {
 public:
     explicit Month(int seed)
         : _luck(static_cast<unsigned>(seed)),
-          _game({"--data", _folder.GetPath().string(), "--seed", std::to_string(seed), "--utc", "01/08/2026 12:00:00"})
+          _game({"--data", _folder.GetPath().string(), "--seed", std::to_string(seed), "--utc", FirstDay})
     {
         for (const char* event : {"RubyRush", "DiscoNights", "SeasonPass", "PictureShow", "GoodCompany", "LanternFair",
                                   "TreasureTrail", "FirstChapter"})
             _promises[event] = ReadContent<Promise>(std::string("settings/events/") + event);
-        _book.Owe({{"Coins", 1000}});
-        _book.OweLater("Area0", AreaChests::Get(0));
-        Tell("set pref ACCEPTED_TOS 1");
-        Tell("set pref MATCH3_LEVELS_COMPLETED 31");
-        for (const char* item : {"BOOST1", "BOOST2", "BOOST3", "POWERUP1", "POWERUP2", "POWERUP3", "POWERUP4"})
-            Tell(fmt::format("set pref UNLOCKED_{} 1", item)); // he has had their first ones
-        Tell("set pref INFINITE_LIVES_END_TIME \"01/01/2040 00:00:00\""); // or he would buy some
-        Tell("set pref ALL_TUTORIALS_COMPLETED " + ListItemLessons());
-        Tell("allow \"Purchase failed\"");
-        Change("PictureShow", "_isDormant", "false");
-        Change("GoodCompany", "_isDormant", "false");
-        Tell("restart");
-        Rest();
     }
 
     void Live(int days)
     {
+        Begin();
         for (int day = 0; day < days; ++day)
         {
             for (int count = Roll(4); count > 0; --count)
@@ -212,11 +202,11 @@ private:
     PlayedGame _game;
     AccountBook _book;
 
-    std::map<std::string, Promise> _promises;                          // by event
+    std::map<std::string, Promise> _promises;                           // by event
     std::map<std::string, std::map<std::string, std::string>> _changes; // from afar, by event and field
-    std::map<std::string, std::string> _runs;                          // by event, whose icon the player sees
-    std::map<std::string, int> _sleeps;                                // each forgets what was collected
-    std::map<std::string, int> _collected;                             // by run
+    std::map<std::string, std::string> _runs;                           // by event, whose icon the player sees
+    std::map<std::string, int> _sleeps;                                 // each forgets what was collected
+    std::map<std::string, int> _collected;                              // by run
     std::set<std::string> _seenOrders;
     std::set<std::string> _seasonsWithPass;
     int _passesLeft = 0; // for seasons to come
@@ -239,11 +229,31 @@ private:
     }
 
     int Roll(int count) { return static_cast<int>(_luck() % static_cast<unsigned>(count)); }
-    std::string Pick(const std::vector<std::string>& words) { return words[static_cast<std::size_t>(Roll(std::ssize(words)))]; }
+    std::string Pick(const std::vector<std::string>& words)
+    {
+        return words[static_cast<std::size_t>(Roll(std::ssize(words)))];
+    }
     void Tell(const std::string& line) { _game.Tell(line); }
     DateTime GetTime() { return DateTime::FromText(_game.Ask("utc")).value(); }
 
     // --- What the player does ---
+
+    void Begin()
+    {
+        _book.Owe({{"Coins", 1000}});
+        _book.OweLater("Area0", AreaChests::Get(0));
+        Tell("set pref ACCEPTED_TOS 1");
+        Tell("set pref MATCH3_LEVELS_COMPLETED 31");
+        for (const char* item : {"BOOST1", "BOOST2", "BOOST3", "POWERUP1", "POWERUP2", "POWERUP3", "POWERUP4"})
+            Tell(fmt::format("set pref UNLOCKED_{} 1", item));            // he has had their first ones
+        Tell("set pref INFINITE_LIVES_END_TIME \"01/01/2040 00:00:00\""); // or he would buy some
+        Tell("set pref ALL_TUTORIALS_COMPLETED " + ListItemLessons());
+        Tell("allow \"Purchase failed\"");
+        Change("PictureShow", "_isDormant", "false");
+        Change("GoodCompany", "_isDormant", "false");
+        Tell("restart");
+        Rest();
+    }
 
     void Act()
     {
@@ -499,7 +509,12 @@ private:
         see("RubyRush", "EventProgress/", week(6));
         see("DiscoNights", "LeftIcons/Column/", week(9));
         see("PictureShow", "RightIcons/Column/", week(7));
-        see("SeasonPass", "RightIcons/Column/", std::to_string((now - TimeSpan::FromHours(7)).GetParts().Month));
+        const std::string month = std::to_string((now - TimeSpan::FromHours(7)).GetParts().Month);
+        see("SeasonPass", "RightIcons/Column/", month);
+        if (_runs.contains("SeasonPass"))
+            SeePass(_runs["SeasonPass"]);
+        else if (IsChanged("SeasonPass", "_requiredLevel", "900")) // it goes on when he has come as far
+            SeePass(fmt::format("SeasonPass {} {}", _sleeps["SeasonPass"], month));
 
         // Some gifts wait for him while their event runs; no others do.
         for (const char* event : {"RubyRush", "DiscoNights", "PictureShow", "SeasonPass"})
@@ -514,17 +529,16 @@ private:
             if (IsChanged(event, "_isDormant", "true"))
                 ++_sleeps[event];
         }
-        if (_toldFriend && (now - *_toldFriend > TimeSpan::FromHours(25) || IsChanged("GoodCompany", "_isDormant", "true")))
+        if (_toldFriend &&
+            (now - *_toldFriend > TimeSpan::FromHours(25) || IsChanged("GoodCompany", "_isDormant", "true")))
             _book.Close("GoodCompany");
-        SeePass();
     }
 
-    void SeePass()
+    void SeePass(const std::string& run)
     {
-        if (_passesLeft == 0 || !_runs.contains("SeasonPass") || !_seasonsWithPass.insert(_runs["SeasonPass"]).second)
+        if (_passesLeft == 0 || !_seasonsWithPass.insert(run).second)
             return;
         --_passesLeft;
-        const std::string run = _runs["SeasonPass"];
         int goal = 0;
         for (const Promise::Step& step : _promises["SeasonPass"]._eventSteps)
             if (goal += step._stepGoal; goal <= _collected[run])
@@ -539,19 +553,17 @@ TEST(MonthTest, EverythingReachesThePlayerOnce)
     Soak(1,
          [](int seed)
          {
-             std::optional<Month> month;
+             Month month(seed);
              try
              {
-                 month.emplace(seed);
-                 month->Live(30);
+                 month.Live(30);
              }
              catch (const std::exception& mistake)
              {
-                 std::string story;
-                 if (month)
-                     for (const std::string& line : month->GetStory())
-                         story += line + '\n';
-                 ADD_FAILURE() << mistake.what() << "\nafter:\n" << story;
+                 ADD_FAILURE() << mistake.what() << "\nafter this script, with VELMORA_ADS_TESTADVERT=1 and --seed " << seed
+                               << " --utc \"" << FirstDay << "\":\n"
+                               << fmt::format("{}", fmt::join(month.GetStory(), "\n"));
              }
          });
+    unsetenv("VELMORA_ADS_TESTADVERT");
 }

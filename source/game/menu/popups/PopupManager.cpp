@@ -2,7 +2,6 @@
 
 #include "engine/core/Json.h"
 #include "engine/world/Clock.h"
-#include "engine/world/World.h"
 #include "game/backend/CopyMark.h"
 #include "game/shop/purchases/IAPManager.h"
 #include "game/shop/purchases/IAPPurchaseRewardAnimationManager.h"
