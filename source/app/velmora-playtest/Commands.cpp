@@ -208,6 +208,7 @@ AT_START(Playtest::AddExpression("memory", "", &MeasureMemory) &&
          Playtest::AddExpression("effort", "", &MeasureEffort) &&
          Playtest::AddExpression("resident", "", &MeasureResident) &&
          Playtest::AddExpression("objects", "", [](const Words&) { return std::to_string(World::CountObjects()); }) &&
+         Playtest::AddExpression("utc", "", [](const Words&) { return Clock::GetUtcNow().ToText(); }) &&
          Playtest::AddExpression("scene", "", [](const Words&) { return World::GetActiveScene(); }) &&
          Playtest::AddExpression("count", "COMPONENT",
                                  [](const Words& words) { return std::to_string(PlaytestFields::Count(words[0])); }) &&

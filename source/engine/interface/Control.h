@@ -3,15 +3,25 @@
 #include "engine/core/Vector.h"
 #include "engine/world/Component.h"
 
+// What is gone after a tap that wasn't meant.
+enum class Cost
+{
+    Nothing,
+    Little, // a life, or the only look at something
+    Much    // money, coins, items, progress, an account
+};
+NAMES(Cost, Nothing, Little, Much)
+
 // Anything that a press can begin on; while it does, the board is not meant.
 class Control : public Component
 {
 public:
     bool IsInteractable = true;
-    bool Costs = false; // money, coins, a life, or what can't be had back: a hasty tap doesn't count; see Pointer
+    Cost Costs = Cost::Nothing; // keeps hasty taps from it: see Tap
 
     // Interactable, and so is everything around it.
     bool MayBeUsed() const;
+    double InSightSince() const; // in real time; what lay over it is not considered
 
     virtual void Press() {}
     virtual void Drag(Vector2 /*screenMovement*/) {}
@@ -25,6 +35,11 @@ public:
         Wanted
     };
     virtual Claim ClaimDrag(Vector2 /*way*/) const { return Claim::None; }
+
+    void OnEnabled() override;
+
+private:
+    double _enabledAt = 0;
 
 protected:
     FIELDS(IsInteractable, Costs)

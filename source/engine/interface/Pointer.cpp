@@ -1,73 +1,32 @@
 #include "Pointer.h"
 
-#include "Canvas.h"
-#include "Control.h"
 #include "Input.h"
 #include "InputField.h"
 #include "Picking.h"
 #include "ScrollView.h"
+#include "Tap.h"
 #include "engine/core/Guard.h"
 #include "engine/drawing/Screen.h"
-#include "engine/world/Clock.h"
 #include "engine/world/Phases.h"
 #include "engine/world/World.h"
 
 namespace
 {
 constexpr float DragBegins = 0.015f; // share of the screen's width that a tap may tremble
-constexpr float SamePlace = 0.1f;    // and that the taps of a series may lie apart
-constexpr double TimeToSee = 0.3;
-constexpr double DoubleClick = 0.5;   // without a finger between
-constexpr double SlowestSeries = 0.9; // a steady one may be slower than that
-constexpr double Unsteadiness = 0.15;
+constexpr float SwipeBegins = 0.05f; // and what moves farther is none
 
 struct Grip
 {
     Ref<Control> Held;
     bool BeganOnControl = false;
     bool IsDragging = false;
+    bool IsHasty = false; // the button doesn't answer, but may be dragged
     Vector2 Start;
     Vector2 Last;
-    bool IsHasty = false;
+    ::Tap Tap;
 };
 Grip grip;
-
-struct Series
-{
-    Ref<Control> Meant; // by its first tap
-    bool GoesOn = false;
-    Vector2 LastPlace;
-    double LastEnd = -DoubleClick;
-    double LastPause = 0; // as long as the taps stay in one place
-};
-Series series;
-AT_START(Phases::AddReset(
-    []
-    {
-        grip = {};
-        series = {};
-    }));
-
-void FollowSeries(Control* control)
-{
-    const double pause = Clock::GetRealTime() - series.LastEnd;
-    const bool isNear = (Input::GetPosition() - series.LastPlace).Length() < SamePlace * Screen::GetSize().X;
-    const bool isSteady = std::abs(pause - series.LastPause) < Unsteadiness;
-    series.GoesOn = isNear && (pause < DoubleClick || isSteady);
-    if (!series.GoesOn)
-        series.Meant = control;
-    series.LastPlace = Input::GetPosition();
-    series.LastPause = isNear && pause < SlowestSeries ? pause : 0;
-}
-
-void Consider(const Control& control)
-{
-    if (Clock::GetRealTime() - Canvas::ShownSince(control.GetObject()) < TimeToSee)
-        series.Meant = nullptr;
-    grip.IsHasty = series.Meant != &control;
-    if (!grip.IsHasty)
-        series.LastPause = 0; // who means what he taps hurries nothing
-}
+AT_START(Phases::AddReset([] { grip = {}; }));
 
 // A listener's error is its own.
 template <class... Parameters>
@@ -82,15 +41,15 @@ void Tell(void (Control::*what)(Parameters...), std::type_identity_t<Parameters>
 
 void Begin()
 {
-    Control* control = Picking::ControlAt(Input::GetPosition());
-    grip = {control, control != nullptr, false, Input::GetPosition(), Input::GetPosition()};
-    FollowSeries(control);
-    if (control && control->Costs)
-        Consider(*control);
+    const Vector2 position = Input::GetPosition();
+    Control* control = Picking::ControlAt(position);
+    const Tap tap = Tap::Begin(position);
+    const bool isHasty = control ? !tap.MayCost(*control) : !tap.MayCost(Cost::Little);
+    grip = {control, control || isHasty, false, isHasty, position, position, tap};
     if (InputField* field = InputField::GetFocused(); field && field != control)
         field->LeaveFocus();
     grip.IsDragging = control && control->ClaimDrag({}) == Control::Claim::Wanted;
-    if (!grip.IsHasty)
+    if (!isHasty)
         Tell(&Control::Press);
 }
 
@@ -139,10 +98,14 @@ void Move()
 
 void End(bool mayClick)
 {
-    const Control* held = grip.Held;
-    Tell(&Control::Release, held && mayClick && !grip.IsHasty && Picking::ControlAt(Input::GetPosition()) == held);
+    Control* held = grip.Held;
+    const bool isTap = Distance(grip.Start, Input::GetPosition()) < SwipeBegins * Screen::GetSize().X;
+    const bool isMeant = held && !grip.IsHasty && (isTap || held->Costs == Cost::Nothing);
+    const bool clicks = mayClick && isMeant && Picking::ControlAt(Input::GetPosition()) == held;
+    if (isTap)
+        grip.Tap.End(clicks && held->MayBeUsed());
+    Tell(&Control::Release, clicks);
     grip.Held = nullptr;
-    series.LastEnd = Clock::GetRealTime();
 }
 }
 
@@ -151,14 +114,19 @@ bool Pointer::BeganOnControl()
     return grip.BeganOnControl;
 }
 
-bool Pointer::IsRepeated()
+const Tap& Pointer::GetTap()
 {
-    return series.GoesOn;
+    return grip.Tap;
 }
 
-void Pointer::ChangeMeaning()
+void Pointer::PressKey(Control& control)
 {
-    series.Meant = nullptr;
+    constexpr Vector2 besideTheScreen{-1e6f, -1e6f};
+    const Tap tap = Tap::Begin(besideTheScreen);
+    const bool isMeant = tap.MayCost(control);
+    tap.End(isMeant);
+    if (isMeant)
+        control.Release(true);
 }
 
 void Pointer::Scroll(float notches)

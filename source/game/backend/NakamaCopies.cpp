@@ -90,8 +90,8 @@ void NakamaDataManager::KeepCopy() const
 // Of a guest's copy and the one that was kept, the further one holds, with the orders of both.
 TwoCopies::Player NakamaDataManager::ReturnCopy(KeptCopy kept)
 {
-    if (kept.GetOwner().GetAccount() !=
-        GetUserId()) // what it agreed on with the lost account is no news to the new one
+    const bool isAccountLost = kept.GetOwner().GetAccount() != GetUserId();
+    if (isAccountLost) // then what both had agreed on is old news to the new one, and no more
         kept.Texts[SentSumKey] = std::exchange(kept.Texts[AgreedSumKey], "");
     const CopyOwner owner = CopyMark::GetOwner();
     const KeptCopy present = KeptCopy::OfPresentPlayer();

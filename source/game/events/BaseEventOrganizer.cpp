@@ -178,6 +178,8 @@ void BaseEventOrganizer::ReloadOrganizer(std::shared_ptr<const BaseEventDataScri
 void BaseEventOrganizer::ReloadSaveData(const std::string& dataKey, const std::string& jsonData)
 {
     ReloadSaveDataInternal(dataKey, jsonData);
+    _presentation.Forget();
+    GetRewardsForPresentation(); // whoever was paid has them in his own copy
     SetStartingState();
     if (dataKey == EventID())
         _isCopyOfPresentRun = jsonData.empty() || Runs().IsPresent(jsonData);
@@ -235,6 +237,7 @@ void BaseEventOrganizer::ForceLockedEventToPending(int totalLevelsCompleted)
 
 void BaseEventOrganizer::SetFromActiveToDormant()
 {
+    PayWhatIsLeft();
     _currentState = EventState::Dormant;
     Log::Info("{} {} forced to dormant | State: {}", TAG, EventID(), NameOf(_currentState));
     DestroyEventIcon();

@@ -148,7 +148,11 @@ public:
                              const std::string& sourceOverride = "", const std::string& subsourceOverride = "");
     void PresentEventRewards();
     virtual std::vector<EventRewardParameter> GetRewardsForPresentation();
-    void QueueRewardPopup();           // again, while another event's waits
+    void QueueRewardPopup();     // again, while another event's waits
+    bool IsRewardWaiting() const // for its dialog's turn
+    {
+        return _currentState == EventState::AcceptingRewards && _presentation.IsWaiting();
+    }
     virtual void ForgetPresentation(); // the menu was left while it showed
     virtual void OnDoneWithRewardDialog(EventRewardPresentationType presentationType,
                                         const std::vector<EventRewardParameter>& rewards,
@@ -167,7 +171,7 @@ public:
     void EndEvent();
     void ForceEndEvent();
     virtual void FinishEndingEvent();
-    // Whatever ends an event: what the player has earned in it is his.
+    // Whatever takes an event from the player's sight: what he has earned in it is his.
     void PayWhatIsLeft();
     virtual void CleanEvent();
 

@@ -9,7 +9,6 @@
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"
 #include "game/shop/purchases/IAPDialogsController.h"
-#include "game/common/ui/dialogs/TapShield.h"
 #include "game/shop/shelves/CarouselScrollRect.h"
 #include "game/shop/shelves/IAPShopItemBase.h"
 
@@ -73,7 +72,6 @@ void ContinueDialog::UpdateCoinCount()
 
 void ContinueDialog::OnContinue()
 {
-    TapShield::Raise();
     _continueCallback();
 }
 

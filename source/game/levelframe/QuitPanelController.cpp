@@ -1,7 +1,6 @@
 #include "QuitPanelController.h"
 
 #include "InGameSettingsMenuController.h"
-#include "engine/interface/Pointer.h"
 #include "game/common/modes/GameModeRuntimeManager.h"
 
 REGISTER_COMPONENT(Common::QuitPanelController)
@@ -29,7 +28,6 @@ bool QuitPanelController::ChangeToPanel(ViewPanelState targetState)
         return false;
 
     _viewPanelState = targetState;
-    Pointer::ChangeMeaning();
     for (const ViewPanelInfo& info : _viewPanelInfos)
         if (info.ViewPanelState == targetState)
             info.InfoPanel->Show();

@@ -7,7 +7,6 @@
 #include "game/common/scenes/LoadingManager.h"
 #include "game/common/ui/hud/CoinsHUDView.h"
 #include "game/common/ui/hud/StarsHUDView.h"
-#include "game/common/ui/pages/MainMenuInputController.h"
 #include "game/common/ui/particles/UIFlourish.h"
 #include "game/account/profile/ProfileHUDView.h"
 #include "game/menu/popups/PopupManager.h"
@@ -20,20 +19,6 @@
 
 namespace Common
 {
-namespace
-{
-void SetMenuInput(bool enabled)
-{
-    MainMenuInputController* menu = MainMenuInputController::Instance;
-    if (!menu)
-        return;
-    if (enabled)
-        menu->EnableMainMenuInput();
-    else
-        menu->DisableMainMenuInput();
-}
-}
-
 void MainMenuMetaController::OnCreated()
 {
     if (Instance)
@@ -92,6 +77,25 @@ Routine MainMenuMetaController::Arrive()
     _storedCoinAmount = 0;
 }
 
+bool MainMenuMetaController::HasInput() const
+{
+    if (_updateState == UIUpdateState::NONE || _updateState == UIUpdateState::DONE)
+        return false;
+    const bool isLearning = TutorialManager::Instance && TutorialManager::Instance->IsTutorialRunning;
+    return (!_tutorialToRun.empty() && !isLearning) || HasWonLastLevel() ||
+           (EventManager::Instance && EventManager::Instance->HasGiftsToShow());
+}
+
+// The jam session is about to introduce itself.
+bool MainMenuMetaController::HasWonLastLevel()
+{
+    ProgressionHandler* player = ProgressionHandler::Exists() ? ProgressionHandler::Instance() : nullptr;
+    if (!player || !player->WasGameWon())
+        return false;
+    const std::string mode = player->GetLastGameMode();
+    return player->IsInRandomMode(mode) && !player->GetStartedRandomMode(mode);
+}
+
 void MainMenuMetaController::Begin()
 {
     if (NewLivesTimerManager::Instance)
@@ -126,8 +130,6 @@ void MainMenuMetaController::ShowEarnings()
     SetCoins(player.GetNumCoins() - _storedCoinAmount, false);
 
     const bool hasStartedRandomMode = player.GetStartedRandomMode(mode);
-    if (player.IsInRandomMode(mode) && !hasStartedRandomMode)
-        SetMenuInput(false);
     if (!_starsHUDView || hasStartedRandomMode)
     {
         if (_starsHUDView)
@@ -208,7 +210,6 @@ void MainMenuMetaController::RunTutorial()
     const bool isReading = PopupManager::Instance && PopupManager::Instance->IsPopupOpen();
     if (tutorials->IsTutorialRunning || _uiIsAnimatingIn || isReading)
         return;
-    SetMenuInput(true);
     SetupTutorialListeners();
     if (tutorials->Load(_tutorialToRun, true))
         return;
@@ -233,11 +234,8 @@ void MainMenuMetaController::RunEvents()
         EventManager::Instance->RunEventUpdates();
         return;
     }
-    // Nobody else would say so, and popups and input wait for it.
     if (PopupManager::Instance)
-        PopupManager::Instance->DoneAddingEventPopups();
-    if (!PopupManager::Instance || !PopupManager::Instance->IsPopupOpen())
-        SetMenuInput(true);
+        PopupManager::Instance->DoneAddingEventPopups(); // nobody else would say so
 }
 
 void MainMenuMetaController::ReportMissingParts() const

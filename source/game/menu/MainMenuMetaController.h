@@ -2,6 +2,7 @@
 
 #include "engine/core/Vector.h"
 #include "engine/world/Component.h"
+#include "game/common/ui/pages/ClaimsMenu.h"
 
 #include <optional>
 #include <string>
@@ -17,7 +18,7 @@ class WinStreakCTAButton;
 
 // Brings the main menu up to date when it opens, one step a frame: what the last level earned flies to the counters, a
 // tutorial that is due runs, events go on, popups may show, the player is saved.
-class MainMenuMetaController : public Component
+class MainMenuMetaController : public Component, public ClaimsMenu
 {
 public:
     enum class UIUpdateState
@@ -61,6 +62,8 @@ public:
     virtual void RewardOther(int rewardType, int amount);
     virtual void OtherRewardsCompleted();
 
+    bool HasInput() const override; // for what nobody should miss on arrival
+
     void OnCreated() override;
     void OnStarted() override;
     void OnDestroyed() override;
@@ -93,6 +96,7 @@ private:
     bool _uiIsAnimatingIn = false;
     bool _hasStartedEvents2 = false;
 
+    static bool HasWonLastLevel();
     Routine Arrive();
     void Begin();
     void ShowWinStreak(bool didWin);

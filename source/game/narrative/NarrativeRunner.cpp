@@ -7,6 +7,7 @@
 #include "NarrativeManager.h"
 
 #include "engine/interface/Canvas.h"
+#include "engine/world/Clock.h"
 #include "game/common/sound/SoundManager.h"
 
 #include <algorithm>
@@ -73,6 +74,8 @@ void NarrativeRunner::SetUpComponents()
 
 bool NarrativeRunner::OnStageBegin(int priorityOrder)
 {
+    if (priorityOrder == 0)
+        _shownSince = Clock::GetRealTime();
     bool hasAny = false;
     for (const Ref<NarrativeAnimatedComponent>& component : _currAnimatedComponents)
         if (component->GetPriorityOrder(true) == priorityOrder)

@@ -33,6 +33,7 @@ public:
 
     bool IsSetup() const { return _isSetup; }
     bool CanAdvance() const;
+    double ShownSince() const { return _shownSince; } // the stage, in real time
     bool IsLastStage() const { return _currentIndex >= static_cast<int>(_narrativeDialogues.size()); }
     void SetGraphicParent(Object& graphic, bool pushToForeground);
 
@@ -49,6 +50,7 @@ private:
 
     bool _isSetup = false;
     int _currentIndex = 0;
+    double _shownSince = 0;
     std::vector<Ref<NarrativeAnimatedComponent>> _currAnimatedComponents; // the stage's dialogue, then all graphics
     std::vector<Action<>> _enterEvent;
     std::vector<Action<>> _exitEvent;

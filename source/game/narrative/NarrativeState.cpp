@@ -1,5 +1,7 @@
 #include "NarrativeState.h"
 
+#include "engine/interface/Pointer.h"
+#include "engine/interface/Tap.h"
 #include "game/common/utilities/Utilities.h"
 
 REGISTER_COMPONENT(Common::NarrativeKit::EnterNarrativeState)
@@ -44,7 +46,7 @@ void StageBeginNarrativeState::GoOn()
 
 void WaitForInputNarrativeState::OnStateUpdate()
 {
-    if (Utilities::MouseDown())
+    if (Utilities::MouseDown() && Pointer::GetTap().MayCost(Cost::Little, _narrativeRunner->ShownSince()))
         _stateMachine->SetState<TriggerNextNarrativeState>();
 }
 

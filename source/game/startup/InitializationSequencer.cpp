@@ -123,7 +123,7 @@ void InitializationSequencer::End(bool blocked)
     _blocked = blocked;
     _initializing = false;
     if (!blocked && _loadErrorDialog)
-        _loadErrorDialog->DestroyDialog(true);
+        _loadErrorDialog->DestroyDialog();
 }
 
 void InitializationSequencer::ReInitializeAll()

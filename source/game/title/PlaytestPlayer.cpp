@@ -67,6 +67,18 @@ public:
             GoOn();
     }
 
+    // To the next level, and through it; its end still shows.
+    void WinNext()
+    {
+        const auto isWon = []
+        {
+            const Object* button = World::Find("LevelCompleteButton");
+            return button && Picking::IsShown(*button);
+        };
+        while (!isWon())
+            GoOn();
+    }
+
     // Greetings and gifts come one after the other; the last one has gone when none follows for a while.
     static void CloseGreetings()
     {
@@ -135,7 +147,7 @@ private:
             return Pass(2, _movesLeft != movesBefore);
         }
         const Control* way = FindWayOn();
-        if (way && way->Costs)
+        if (way && way->Costs != Cost::Nothing)
         {
             Pass(TimeToThink, true); // a hasty tap wouldn't count
             way = FindWayOn();
@@ -169,6 +181,9 @@ private:
 AT_START(Playtest::AddCommand("play", "SECONDS",
                               [](const Playtest::Words& words) { Player().PlayFor(Playtest::ToNumber(words[0])); }) &&
          Playtest::AddCommand("close greetings", "", [](const Playtest::Words&) { Player::CloseGreetings(); }) &&
+         Playtest::AddCommand("win next", "[MODE]",
+                              [](const Playtest::Words& words)
+                              { (words.empty() ? Player() : Player(words[0])).WinNext(); }) &&
          Playtest::AddCommand("win games", "MODE COUNT",
                               [](const Playtest::Words& words)
                               { Player(words[0]).WinLevels(Playtest::ToInteger(words[1])); }) &&

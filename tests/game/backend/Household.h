@@ -38,10 +38,11 @@ public:
         for (; copy != 0 && (*this)[copy].Owner.empty(); copy = (*this)[copy].Before)
             _copies[static_cast<std::size_t>(copy)].Owner = owner;
     }
-    void Disown(int copy)
+    bool IsGuests(int copy) const // with all that it came from
     {
-        for (; copy != 0; copy = (*this)[copy].Before)
-            _copies[static_cast<std::size_t>(copy)].Owner.clear();
+        while (copy != 0 && (*this)[copy].Owner.empty())
+            copy = (*this)[copy].Before;
+        return copy == 0;
     }
     void Forget(int copy) { _copies[static_cast<std::size_t>(copy)] = {}; } // it was never stored
     void GiveUp(int copy, bool isGivenUp)                                   // with all that it came from
@@ -102,6 +103,7 @@ public:
 
     const Home& At(int device) { return _homes[device]; }
     int GetMostLevels(const std::string& person) const { return _copies.GetMostLevels(person); }
+    bool IsGuests(int copy) const { return _copies.IsGuests(copy); }
 
     // The copy that the device holds from now on.
     int Change(int device, int levels, const std::string& orders)
@@ -216,19 +218,6 @@ public:
         KeepWhatIsHeld();
         if (isDeleted)
             ReleaseOrders([&](const Order& order) { return order.Buyer == person; });
-    }
-    // The device hadn't heard yet to whom the server gave its copy, and now nobody can tell.
-    void ForgetOwner(int device)
-    {
-        Home& home = _homes[device];
-        _copies.Disown(home.Copy);
-        for (auto* orders : {&_awaited, &_orders})
-            for (auto& [id, order] : *orders)
-                if (order.Buyer == home.Player && order.Device == device)
-                    order.Buyer.clear();
-        const int levels = home.LevelsOfOther[home.Player];
-        home.LevelsOfOther.erase(std::exchange(home.Player, ""));
-        home.LevelsOfOther[""] = levels;
     }
     // As if just installed.
     void StartAfresh(int device)

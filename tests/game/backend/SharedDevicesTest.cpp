@@ -56,7 +56,7 @@ protected:
         {
             Live(Roll(devices));
             LookAtServer();
-            if (Roll(16) == 0)
+            if (Roll(16) == 0 && IsEveryOwnerKnown())
                 LoseAccounts();
         }
         for (const bool isLast : {false, true})
@@ -451,6 +451,12 @@ private:
             _house.Demand(person + "'s account is gone");
         _house.LoseAccount(person, true);
     }
+    // Where the server alone knows whose a device's copy is, it can't be told after a loss.
+    bool IsEveryOwnerKnown()
+    {
+        return std::ranges::all_of(_knowsOwner, [this](const auto& device)
+                                   { return device.second || _house.IsGuests(_house.At(device.first).Copy); });
+    }
     void LoseAccounts()
     {
         Say("the server forgets everybody");
@@ -459,9 +465,6 @@ private:
         for (auto& [account, person] : _accounts)
             if (!person.empty())
                 _house.LoseAccount(std::exchange(person, ""), false);
-        for (const auto& [device, knowsOwner] : _knowsOwner)
-            if (!knowsOwner)
-                _house.ForgetOwner(device);
     }
 
     // Everything works and gets its time, and everybody who was here comes back.

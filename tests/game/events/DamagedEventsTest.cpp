@@ -93,7 +93,6 @@ TEST_F(EventsTest, DamageStaysWithItsEvent)
             complaints += line.How != Log::Level::Info;
         EXPECT_EQ(complaints, 1) << one.Text;
 
-        MainMenuInputController::Instance->DisableMainMenuInput();
         Visit();
         EXPECT_TRUE(IsMenuOpen()) << one.Text;
         const int coins = Player().GetNumCoins();

@@ -87,17 +87,17 @@ TEST_F(LevelMenuTest, LeavingIsConfirmedAgainWhereMoreThanALifeIsLost)
     auto& menu = MakeMenu();
     menu.OnOpenSettings();
     menu.OnClickQuit();
-    LookAndClick(menu, "QuitConfirmButton");
+    Click(menu, "QuitConfirmButton");
     EXPECT_EQ(Quit.Calls, 1);
 
     WinTwice();
     menu.OnClickQuit();
-    LookAndClick(menu, "QuitConfirmButton");
+    Click(menu, "QuitConfirmButton");
     EXPECT_EQ(Quit.Calls, 1);
     const Object* gifts = menu.GetObject().FindChild("Menu/QuitPanel/Panel/Content/Others/Streak/Gifts");
     EXPECT_FALSE(gifts->GetChildren()[0]->IsActive());
     EXPECT_TRUE(gifts->GetChildren()[1]->IsActive());
-    LookAndClick(menu, "QuitConfirmButton");
+    Click(menu, "QuitConfirmButton");
     EXPECT_EQ(Quit.Calls, 2);
 }
 
@@ -112,13 +112,13 @@ TEST_F(LevelMenuTest, ContinueOfferShowsWhatGivingUpCosts)
     EXPECT_EQ(offer.GetObject().FindChild("Panel/Content/ContinueButton/Price/Amount")->Get<Text>()->Content, "1,900");
     EXPECT_EQ(offer.GetObject().FindChild("Coins/Number")->Get<Text>()->Content, "1,000");
 
-    LookAndClick(offer, "ContinueButton");
+    Click(offer, "ContinueButton");
     Click(offer, "ShopButton");
     EXPECT_EQ(goOn.Calls, 1);
     EXPECT_EQ(shop.Calls, 1);
-    LookAndClick(offer, "GiveUpButton");
+    Click(offer, "GiveUpButton");
     EXPECT_EQ(Quit.Calls, 0);
-    LookAndClick(offer, "GiveUpButton");
+    Click(offer, "GiveUpButton");
     EXPECT_EQ(Quit.Calls, 1);
 }
 

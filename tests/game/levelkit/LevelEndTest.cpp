@@ -57,9 +57,9 @@ protected:
     {
         End(false, 0);
         auto& offer = *WaitFor<Common::ContinueDialog>();
-        LookAndClick(offer, "GiveUpButton");
+        Click(offer, "GiveUpButton");
         if (!World::First<TryAgainDialog>())
-            LookAndClick(offer, "GiveUpButton"); // it first shows what is lost
+            Click(offer, "GiveUpButton"); // it first shows what is lost
         return *WaitFor<TryAgainDialog>();
     }
 };
@@ -130,7 +130,7 @@ TEST_F(LevelEndTest, FiveMoreMovesCostCoinsAndPlayGoesOn)
     ending.SkipFanfare(); // only for winners
     auto* offer = WaitFor<Common::ContinueDialog>();
     ASSERT_TRUE(IsOpen(offer));
-    LookAndClick(*offer, "ContinueButton");
+    Click(*offer, "ContinueButton");
     EXPECT_EQ(Player().GetNumCoins(), StartCoins - 900);
     EXPECT_EQ(Mode.Moves, 5);
     EXPECT_FALSE(EndGameManager::IsRunning());
@@ -141,7 +141,7 @@ TEST_F(LevelEndTest, FiveMoreMovesCostCoinsAndPlayGoesOn)
     // The level may end again, now beyond the player's means: the shop leads back to the offer.
     End(false, 0);
     offer = WaitFor<Common::ContinueDialog>();
-    LookAndClick(*offer, "ContinueButton");
+    Click(*offer, "ContinueButton");
     Step();
     auto* shop = World::First<Common::ShopDialogController>();
     ASSERT_TRUE(IsOpen(shop));
@@ -150,7 +150,7 @@ TEST_F(LevelEndTest, FiveMoreMovesCostCoinsAndPlayGoesOn)
     shop->CloseDialog();
     EXPECT_TRUE(IsOpen(offer));
     EXPECT_EQ(Player().GetNumCoins(), 900);
-    LookAndClick(*offer, "ContinueButton");
+    Click(*offer, "ContinueButton");
     EXPECT_EQ(Player().GetNumCoins(), 0);
     EXPECT_EQ(Mode.Moves, 5);
 }

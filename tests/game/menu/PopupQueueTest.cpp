@@ -5,7 +5,7 @@
 #include "engine/world/Template.h"
 #include "game/common/rewards/EventRewardParameter.h"
 #include "game/common/scenes/LoadingManager.h"
-#include "game/menu/popups/ClaimsMenu.h"
+#include "game/common/ui/pages/ClaimsMenu.h"
 #include "game/menu/popups/PopupManager.h"
 #include "services/RemoteConfig.h"
 #include "services/StandIn.h"
@@ -14,6 +14,7 @@ namespace
 {
 struct Journey : Component, Common::ClaimsMenu
 {
+    bool HasStage() const override { return true; }
 };
 REGISTER_COMPONENT(Journey)
 

@@ -38,15 +38,12 @@ TEST_F(LivesDialogsTest, RefillLeadsBackToWhereThePlayerWantedToPlay)
 TEST_F(LivesDialogsTest, ARegrownLifeClosesOnlyAnOpenDialog)
 {
     auto& dialog = Make<Common::OutOfLivesDialogController>("dialogs/out_of_lives");
-    Menu.DisableMainMenuInput(); // by another dialog
     dialog.CloseDialog();
-    EXPECT_FALSE(Menu.IsInputEnabled);
-
     Player().UpdateLives("test", -5);
     dialog.OpenDialog();
+    EXPECT_TRUE(Popups.IsPopupOpen());
     dialog.CloseDialog();
     EXPECT_FALSE(dialog.IsDialogShowing());
-    EXPECT_TRUE(Menu.IsInputEnabled);
 }
 
 // Each of these once left the queue of popups waiting for ever.

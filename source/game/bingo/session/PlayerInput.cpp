@@ -4,7 +4,6 @@
 #include "GoalsManager.h"
 #include "Utils.h"
 #include "engine/interface/Input.h"
-#include "engine/world/World.h"
 #include "game/bingo/balls/BingoBallsContainer.h"
 #include "game/bingo/board/BoardManager.h"
 #include "game/bingo/board/MultiboardSelection.h"
@@ -61,7 +60,7 @@ void PlayerInput::HandleMouseDown()
 // A rocket on its way is meant for the card that lies there.
 bool PlayerInput::MayTurnCards()
 {
-    return World::All<Effect>().empty();
+    return !Effect::IsAny();
 }
 
 void PlayerInput::ChooseBoard() const

@@ -9,6 +9,8 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/interface/Input.h"
+#include "engine/interface/Pointer.h"
+#include "engine/interface/Tap.h"
 #include "engine/interface/Text.h"
 #include "engine/world/Physics.h"
 #include "engine/world/World.h"
@@ -141,6 +143,8 @@ void ShooterObject::FollowPointer()
     if (Input::IsOnControl() || _inputState == InputState::SWAP || _inputState == InputState::LESSON ||
         (IsTutorialRunning() && !TutorialManager::Instance->MouseOverHighlight()))
         return;
+    if (LoadedBubble() && LoadedBubble()->HasPowerupBubble() && !Pointer::GetTap().MayCost(Cost::Much))
+        return; // by the taps that bought it
     const Vector2 pointer = InputFrameworkUtils::MousePosition2D(*Camera::GetMain());
     if (IsTouched(NoPlayZone, pointer))
         return ResetInputState();

@@ -9,7 +9,6 @@
 #include "engine/interface/Slider.h"
 #include "engine/interface/Text.h"
 #include "game/common/ui/Parts.h"
-#include "game/common/ui/pages/MainMenuInputController.h"
 
 REGISTER_COMPONENT(Collection::CollectionProgressBar)
 REGISTER_COMPONENT(Collection::CollectionDisplay)
@@ -95,8 +94,6 @@ void CollectionPageController::ShowPage()
     BasePageController::ShowPage();
     if (CollectionManager::Exists())
         _cardDisplays->Show(CollectionManager::Instance()->GetAllCollections());
-    if (Common::MainMenuInputController::Instance)
-        Common::MainMenuInputController::Instance->EnableMainMenuInput();
 }
 
 void RewardSourceView::Show(const RewardSource& rewardSource)

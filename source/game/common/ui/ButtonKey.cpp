@@ -3,6 +3,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Input.h"
 #include "engine/interface/Picking.h"
+#include "engine/interface/Pointer.h"
 #include "engine/world/Clock.h"
 
 REGISTER_COMPONENT(Common::ButtonKey)
@@ -17,6 +18,6 @@ void ButtonKey::Update()
     if (!button || !button->MayBeUsed() || !Picking::IsShown(GetObject()) || Picking::FindCover(GetObject()))
         return;
     _lastFrame = Clock::GetFrame();
-    button->Click();
+    Pointer::PressKey(*button);
 }
 }

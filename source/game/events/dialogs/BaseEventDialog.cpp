@@ -48,17 +48,13 @@ void BaseEventDialog::OpenDialog()
 
 void BaseEventDialog::CloseDialog()
 {
-    const BaseEventOrganizer* organizer = GetOrganizer();
-    const bool isStarting = organizer && organizer->CurrentState() == BaseEventOrganizer::EventState::Starting;
     MarkOpen(false);
     if (_originIcon)
         _originIcon->UpdateNotifiers();
     OnHideDialog();
-    // The other one may have come back.
-    const bool isLast = !_pairedDialog || !_pairedDialog->IsDialogShowing();
-    if (isLast && _pairedDialog)
-        _pairedDialog->DestroyDialog(false);
-    DestroyDialog(isLast && !isStarting);
+    if (_pairedDialog && !_pairedDialog->IsDialogShowing()) // or else it has come back
+        _pairedDialog->DestroyDialog();
+    DestroyDialog();
 }
 
 void BaseEventDialog::OnPlayButtonPress()
@@ -71,8 +67,8 @@ void BaseEventDialog::OnPlayButtonPress()
         levels->OpenDialog();
     MarkOpen(false);
     if (_pairedDialog)
-        _pairedDialog->DestroyDialog(false);
-    DestroyDialog(!levels);
+        _pairedDialog->DestroyDialog();
+    DestroyDialog();
 }
 
 void BaseEventDialog::MarkOpen(bool isOpen) const

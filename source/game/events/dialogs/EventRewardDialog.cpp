@@ -174,7 +174,7 @@ void EventRewardDialog::OnDoneDestroyDialog()
     const EventDialogFactory::DoneWithRewards onDone = _onDoneAction;
     const EventRewards rewards = _rewards;
     const EventRewardPresentationType next = _nextRewardPresentationType;
-    DestroyDialog(false);
+    DestroyDialog();
     if (onDone)
         onDone(next, rewards, EventRewardDialogDoneStatus::NONE);
 }

@@ -24,7 +24,7 @@ void IAPEventOffer::OfferForFree(const std::string& freeText, Action<> onClick)
 {
     Write(_priceText, freeText);
     _purchaseButton->OnClick = std::move(onClick);
-    _purchaseButton->Costs = false;
+    _purchaseButton->Costs = Cost::Little;
 }
 
 void IAPEventOffer::OfferForMoney(Action<> onPurchased)
@@ -34,7 +34,7 @@ void IAPEventOffer::OfferForMoney(Action<> onPurchased)
         IAPManager::Instance->OnInitialize.Add(_purchaseButton.Get(), [this] { UpdateText_Paid(); });
     IAPManager::AskAgain();
     UpdateText_Paid();
-    _purchaseButton->Costs = true;
+    _purchaseButton->Costs = Cost::Much;
     _purchaseButton->OnClick.Clear();
     _purchaseButton->OnClick.Add(_purchaseButton.Get(), [this] { PurchaseProduct(); });
 }

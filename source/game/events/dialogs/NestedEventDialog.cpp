@@ -19,7 +19,7 @@ void NestedEventDialog::OpenDialog()
 void NestedEventDialog::CloseDialog()
 {
     if (_isNested)
-        DestroyDialog(false);
+        DestroyDialog();
     else
         BaseEventDialog::CloseDialog();
     if (BaseEventOrganizer* organizer = GetOrganizer())

@@ -3,7 +3,6 @@
 #include "engine/core/Log.h"
 #include "engine/world/Clock.h"
 #include "game/common/cloud/CloudServiceHandler.h"
-#include "game/common/ui/pages/MainMenuInputController.h"
 #include "game/menu/popups/PopupManager.h"
 #include "game/events/icons/BaseEventIcon.h"
 #include "game/events/manager/EventDialogFactory.h"
@@ -216,8 +215,6 @@ void LeaderboardOrganizer::AcceptEventRewards()
         return;
     _leaderboardMode->AcceptRewards();
     _currentState = EventState::SetToComplete;
-    if (MainMenuInputController::Instance)
-        MainMenuInputController::Instance->EnableMainMenuInput();
 }
 
 void LeaderboardOrganizer::CompleteEventInternal()
@@ -236,6 +233,7 @@ void LeaderboardOrganizer::FinishEndingEvent()
 
 void LeaderboardOrganizer::CleanEvent()
 {
+    _leaderboardMode.reset(); // what still runs in it must not write the record again
     EventLeaderboardMode::DeleteData(GetSecondDataKey());
     BaseEventOrganizer::CleanEvent();
 }

@@ -54,6 +54,8 @@ EventUpdateState EventCalendar::EndCompletedEvents()
 
 EventUpdateState EventCalendar::CheckPendingEvents(int levelsCompleted)
 {
+    for (const EventOrganizer& organizer : _lists.Pending)
+        organizer->PayWhatIsLeft(); // it may have begun before it asked for more levels
     std::erase_if(_lists.Pending,
                   [&](const auto& organizer)
                   {

@@ -43,40 +43,30 @@ bool TakesLevel(const BaseEventOrganizer& organizer, const EventLastGameProgress
            level.GetLevelStartTimeFormatted() <= organizer.EndTime();
 }
 
-// True when one has rewards to show by itself.
-bool BringLevel(const EventOrganizers& organizers)
+void BringLevel(const EventOrganizers& organizers)
 {
     const std::optional<EventLastGameProgressData> level = Read();
     const std::string mode = ProgressionHandler::Exists() ? ProgressionHandler::Instance()->GetLastGameMode() : "";
-    bool hasNews = false;
     for (const EventOrganizer& organizer : organizers)
         if (level && !level->LastGameProgress.empty() && TakesLevel(*organizer, *level, mode))
         {
             EventLastGameProgressData own = level->DeepCopy();
-            if (organizer->UpdateEventProgress_Automatic(&own) &&
-                organizer->BaseEventInstance().AutomaticallyGiveRewards())
-                hasNews = true;
+            organizer->UpdateEventProgress_Automatic(&own);
         }
     // Also what an earlier visit has left unpaid.
     for (const EventOrganizer& organizer : organizers)
         if (organizer->HasRewardsToClaim() && organizer->BaseEventInstance().AutomaticallyGiveRewards())
-        {
             organizer->ForceProgressUpdate();
-            hasNews = true;
-        }
-    return hasNews;
 }
 
-bool BringProgressMadeElsewhere(const EventOrganizers& organizers)
+void BringProgressMadeElsewhere(const EventOrganizers& organizers)
 {
-    bool hasNews = false;
     for (const EventOrganizer& organizer : organizers)
         if (organizer->CanUpdateMetaEventProgress() && !organizer->BaseEventData().IsDormant())
         {
             organizer->FlagHasIdleRewardsToGive();
-            hasNews |= organizer->UpdateEventProgress_Automatic(nullptr);
+            organizer->UpdateEventProgress_Automatic(nullptr);
         }
-    return hasNews;
 }
 
 void SetUpIcons(const EventLists& lists)
@@ -122,14 +112,14 @@ void EventLastGame::Delete()
     Preferences::Delete(EventManager::LAST_GAME_EVENT_PROGRESS);
 }
 
-bool EventLastGame::ActivateEvents(const EventLists& lists)
+void EventLastGame::ActivateEvents(const EventLists& lists)
 {
     const bool wasWon = ProgressionHandler::Exists() && ProgressionHandler::Instance()->WasGameWon();
-    bool hasNews = BringProgressMadeElsewhere(lists.Running);
+    BringProgressMadeElsewhere(lists.Running);
     const auto bringLevel = [&]
     {
-        hasNews |= BringLevel(lists.Expired);
-        hasNews |= BringLevel(lists.Running);
+        BringLevel(lists.Expired);
+        BringLevel(lists.Running);
     };
     if (!wasWon)
         bringLevel();
@@ -140,6 +130,5 @@ bool EventLastGame::ActivateEvents(const EventLists& lists)
         _shown = Read();
     }
     Preferences::Delete(EventManager::LAST_GAME_EVENT_PROGRESS);
-    return hasNews;
 }
 }

@@ -15,9 +15,8 @@ public:
     void Save(const std::vector<EventGoalSubTypePair>& goals, const std::string& levelDifficulty, bool isDouble);
     void Delete();
 
-    // Sets up the icons of all events, and brings them what was won in levels and elsewhere. True when there is something
-    // to show before the player goes on.
-    bool ActivateEvents(const EventLists& lists);
+    // Sets up the icons of all events, and brings them what was won in levels and elsewhere.
+    void ActivateEvents(const EventLists& lists);
 
     // For icons that show it; none once all have.
     const EventLastGameProgressData* GetShown() const { return _shown ? &*_shown : nullptr; }

@@ -1,6 +1,7 @@
 #include "EventManager.h"
 
 #include "EventManagerTag.h"
+#include "RemovedEvents.h"
 
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
@@ -9,9 +10,11 @@
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/singletons/BecomeInstance.h"
+#include "game/common/ui/pages/MainMenuInputController.h"
 #include "game/events/EventDates.h"
 #include "game/events/icons/X2MultiplierTimer.h"
 #include "game/match3/goals/Match3EventGoalTypes.h"
+#include "game/tutorial/TutorialManager.h"
 
 REGISTER_COMPONENT(Common::EventManager)
 
@@ -70,7 +73,7 @@ void EventManager::Initialize(bool reinitialize)
     _catalogue.Load(std::exchange(_localEventFiles, {}));
     _catalogue.ApplyRemote();
     UpdateLevelsCompleted();
-    _lists.Load(_catalogue.GetAll(), _totalLevelsCompleted);
+    _lists.Load(RemovedEvents::AddTo(_catalogue.GetAll()), _totalLevelsCompleted);
     _purchases.TryAgain();
     _initialized = true;
 }
@@ -106,7 +109,6 @@ void EventManager::SetUpRunningEvents()
     _currentEventUpdateState = EventUpdateState::ActivateRunningEvents;
     _calledRunEventUpdates = false;
     _turns.BeginVisit();
-    TakeMenuInput();
 }
 
 void EventManager::RunEventUpdates()
@@ -120,6 +122,14 @@ void EventManager::PauseEventUpdates(bool onMainMenu)
 {
     _currentEventUpdateState = EventUpdateState::None;
     Log::Info("{} {} MainMenuScene", EventManagerTag, onMainMenu ? "Entering" : "Leaving");
+}
+
+// Only where they can: their dialogs wait for the home page, and for the end of a lesson.
+bool EventManager::HasGiftsToShow() const
+{
+    const MainMenuInputController* menu = MainMenuInputController::Instance;
+    return menu && menu->IsMainMenuOnHomePage() &&
+           !(TutorialManager::Instance && TutorialManager::Instance->IsTutorialRunning) && _turns.HasGiftsToShow();
 }
 
 bool EventManager::IsUpdatingRunningEvents() const
@@ -160,8 +170,7 @@ EventUpdateState EventManager::RunStage()
 
 void EventManager::ActivateRunningEvents()
 {
-    if (_lastGame.ActivateEvents(_lists))
-        DisableMainMenuInput();
+    _lastGame.ActivateEvents(_lists);
     if (X2MultiplierTimer::Instance)
         X2MultiplierTimer::Instance->StartTimer();
     PauseEventUpdates(true);

@@ -4,7 +4,6 @@
 #include "EventCatalogue.h"
 #include "EventLastGame.h"
 #include "EventLists.h"
-#include "EventMenuInput.h"
 #include "EventPurchases.h"
 #include "EventRecords.h"
 #include "EventRunCountSaveData.h"
@@ -15,6 +14,7 @@
 
 #include "engine/world/Component.h"
 #include "game/common/progression/KnowsPlayer.h"
+#include "game/common/ui/pages/ClaimsMenu.h"
 #include "game/menu/popups/PopupDialogDictionaryScriptableObject.h"
 #include "game/events/icons/EventGoalIconDictionaryScriptableObject.h"
 #include "game/events/icons/EventIconDictionaryScriptableObject.h"
@@ -24,7 +24,7 @@ namespace Common
 {
 // All timed events, as the rest of the game knows them. It leads them on while the main menu is shown, one stage a frame;
 // the work is done by its parts, a subject each. Callers go on when there is no instance.
-class EventManager : public Component, public ICloudIOServiceSubscriber, public EventMenuInput, public KnowsPlayer
+class EventManager : public Component, public ICloudIOServiceSubscriber, public ClaimsMenu, public KnowsPlayer
 {
 public:
     static inline Ref<EventManager> Instance;
@@ -52,6 +52,8 @@ public:
     bool IsUpdatingRunningEvents() const;
     void NotifyIconsMoved(bool onscreen) { _turns.AreIconsOnscreen = onscreen; }
     void PauseUpdateRunningEvents(bool paused) { _turns.IsPaused = paused; }
+    bool HasGiftsToShow() const; // by themselves, in the main menu
+    bool HasInput() const override { return _currentEventUpdateState != EventUpdateState::None && HasGiftsToShow(); }
 
     // Levels.
     void PrepareForInGameEvents();                                       // one is about to begin
@@ -130,17 +132,16 @@ private:
     EventLastGame _lastGame;
     EventPurchases _purchases{_lists, _catalogue};
     EventRecords _records{_lists};
-    EventTurns _turns{_lists, *this};
+    EventTurns _turns{_lists};
     EventCalendar _calendar{_lists, _purchases};
-    EventStarts _starts{_lists, _eventRunCount, *this};
+    EventStarts _starts{_lists, _eventRunCount};
 
     void LoadProgress();
     void UpdateLevelsCompleted();
     EventUpdateState RunStage();
     void ActivateRunningEvents();
 
-    FIELDS_OF(EventMenuInput, _localEventFiles, _eventIconDictionary, _eventDialogDictionary, _goalIconDictionary,
-              _customRewardsHandler)
+    FIELDS(_localEventFiles, _eventIconDictionary, _eventDialogDictionary, _goalIconDictionary, _customRewardsHandler)
     WATCH(_initialized, _currentEventUpdateState, _totalLevelsCompleted)
 };
 }

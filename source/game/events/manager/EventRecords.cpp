@@ -86,17 +86,13 @@ bool EventRecords::HasNewRun(const EventOrganizer& organizer) const
 
 void EventRecords::DeleteNext()
 {
+    std::erase_if(_lists.Deleting, [this](const auto& organizer) { return HasNewRun(organizer); });
+    for (const EventOrganizer& organizer : _lists.Deleting)
+        organizer->PayWhatIsLeft(); // now: the server may be out of reach for long
     if (_beingDeleted || _lists.Deleting.empty() || Clock::GetRealTime() < _nextDeletion || !GetCloud() ||
         !CloudServiceHandler::Instance->Initialized)
         return;
     const EventOrganizer organizer = _lists.Deleting.front();
-    if (HasNewRun(organizer))
-    {
-        std::erase(_lists.Deleting, organizer);
-        return;
-    }
-    if (organizer->CurrentState() == BaseEventOrganizer::EventState::Dormant)
-        organizer->PayWhatIsLeft();
     std::vector<StorageObjectInfo> infos = {GetInfo(organizer->EventID())};
     if (const std::string second = organizer->GetSecondDataKey(); !second.empty())
         infos.push_back(GetInfo(second));

@@ -1,6 +1,5 @@
 #include "EventStarts.h"
 
-#include "EventMenuInput.h"
 #include "EventRunCountSaveData.h"
 
 #include "game/common/time/TimeSync.h"
@@ -28,7 +27,6 @@ EventUpdateState EventStarts::StartQueuedEvents()
             return next;
         }
     }
-    _menuInput.EnableMainMenuInput();
     _lists.Sort();
     if (popups)
         popups->DoneAddingEventPopups();

@@ -1,7 +1,5 @@
 #include "EventTurns.h"
 
-#include "EventMenuInput.h"
-
 #include "engine/world/Clock.h"
 #include "game/events/BaseEventOrganizer.h"
 #include "game/events/icons/X2MultiplierTimer.h"
@@ -56,6 +54,14 @@ void EventTurns::StartOver()
     _group.clear();
     _betweenGroups.Reset();
     _insideGroup.Reset();
+}
+
+bool EventTurns::HasGiftsToShow() const
+{
+    const auto hasGifts = [](const EventOrganizer& organizer)
+    { return organizer->IsRewardWaiting() || (organizer->HasProgressToUpdate() && HasRewardsToPresent(organizer)); };
+    return !IsPaused && AreIconsOnscreen &&
+           (std::ranges::any_of(_lists.Running, hasGifts) || std::ranges::any_of(_lists.Expired, hasGifts));
 }
 
 EventUpdateState EventTurns::UpdateRunningEvents()
@@ -131,8 +137,6 @@ void EventTurns::Finish(const EventOrganizer& organizer)
     if (organizer->CurrentState() == BaseEventOrganizer::EventState::SetToComplete &&
         std::ranges::find(_lists.Completed, organizer) == _lists.Completed.end())
         _lists.Completed.push_back(organizer);
-    if (std::ranges::none_of(_lists.Running, HasRewardsToPresent))
-        _menuInput.EnableMainMenuInput(); // the other icons may go on counting
 }
 
 EventUpdateState EventTurns::PostUpdateRunningEvents()

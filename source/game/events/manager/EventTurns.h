@@ -8,8 +8,6 @@
 
 namespace Common
 {
-class EventMenuInput;
-
 // Running events show what they have one after another, in groups of one priority. On arrival at the menu there are pauses
 // between them, and nobody waits long for an event whose rewards the player takes when he likes: it has its turn again
 // later.
@@ -19,10 +17,11 @@ public:
     bool AreIconsOnscreen = true;
     bool IsPaused = false;
 
-    EventTurns(EventLists& lists, EventMenuInput& menuInput) : _lists(lists), _menuInput(menuInput) {}
+    explicit EventTurns(EventLists& lists) : _lists(lists) {}
 
     void BeginVisit();
     void StartOver();
+    bool HasGiftsToShow() const; // by themselves, and soon
 
     // Stages; each answers the next.
     EventUpdateState UpdateRunningEvents();
@@ -46,7 +45,6 @@ private:
     };
 
     EventLists& _lists;
-    EventMenuInput& _menuInput;
 
     std::optional<int> _priority;      // of the group that has its turn
     std::deque<EventOrganizer> _group; // who is still to come

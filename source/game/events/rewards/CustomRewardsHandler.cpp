@@ -57,12 +57,9 @@ void CustomRewardsHandler::PresentIdlePayout(const std::string& eventID)
     const auto payout = FindFirst(payouts, eventID);
     if (eventID.empty() || payout == payouts.CustomRewards.end())
         return;
-    MainMenuInputController* menu = MainMenuInputController::Instance;
-    if (menu)
-        menu->GoToPageImmediate(PageOfSkins);
+    if (MainMenuInputController::Instance)
+        MainMenuInputController::Instance->GoToPageImmediate(PageOfSkins);
     PresentIdleEventReward(payout->Reward, payout->AnalyticsSource, payout->AnalyticsSubsource);
-    if (menu)
-        menu->EnableMainMenuInput();
     RemoveIdlePayout(eventID);
 }
 

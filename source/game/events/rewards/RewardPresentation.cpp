@@ -7,7 +7,6 @@
 #include "game/menu/MainMenuMetaController.h"
 #include "game/menu/popups/PopupManager.h"
 #include "game/events/manager/EventDialogFactory.h"
-#include "game/events/manager/EventManager.h"
 
 #include <algorithm>
 
@@ -65,8 +64,6 @@ void RewardPresentation::OpenDialog(const Rewards& rewards)
     _stage = Stage::Showing;
     if (!_host.OpenDialog(_type, rewards))
         End();
-    else if (EventManager::Instance)
-        EventManager::Instance->TakeMenuInput();
 }
 
 void RewardPresentation::FlyAndEnd(const Rewards& rewards)

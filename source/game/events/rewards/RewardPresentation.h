@@ -31,6 +31,7 @@ public:
     void FlyAndEnd(const Rewards& rewards);
     void End();
     void Forget(); // nobody is told
+    bool IsWaiting() const { return _stage == Stage::Waiting || _stage == Stage::Queued; }
 
     // For what nobody waits for: to the counters, where there is a menu.
     static void Fly(const Rewards& rewards);

@@ -56,6 +56,6 @@ void LevelContinueState::CloseAll()
     if (auto* shop = dynamic_cast<LevelShopState*>(_stateMachine->CurrentState.Get()))
         shop->CloseShop();
     if (_dialog)
-        _dialog->DestroyDialog(false);
+        _dialog->DestroyDialog();
 }
 }

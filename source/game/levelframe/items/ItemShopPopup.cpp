@@ -4,7 +4,6 @@
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"
 #include "game/shop/purchases/IAPDialogsController.h"
-#include "game/common/ui/dialogs/TapShield.h"
 #include "game/shop/shelves/ShopDialogController.h"
 
 namespace Common
@@ -38,7 +37,6 @@ void ItemShopPopup::Show(const BoosterOrPowerupInfo& item)
 void ItemShopPopup::Hide()
 {
     GetObject().SetActive(false);
-    TapShield::Raise();
 }
 
 bool ItemShopPopup::CanPay()

@@ -19,7 +19,7 @@ void ShowContinueDialogEndGameState::OnEnter()
 void ShowContinueDialogEndGameState::OnEndGame()
 {
     GetMode().SendLevelLostAnalytics();
-    _dialog->DestroyDialog(false);
+    _dialog->DestroyDialog();
     _stateMachine->SetState<ShowRetryDialogEndGameState>();
 }
 

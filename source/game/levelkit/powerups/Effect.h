@@ -7,6 +7,8 @@
 class Effect : public Component, public Common::StillCounts
 {
 public:
+    static bool IsAny(); // asked in every frame, so that it doesn't search the whole scene
+
     void OnCreated() override;
 
 protected:

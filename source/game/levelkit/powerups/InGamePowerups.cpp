@@ -2,9 +2,8 @@
 
 #include "Effect.h"
 
-#include "engine/interface/Input.h"
 #include "engine/interface/Pointer.h"
-#include "engine/world/World.h"
+#include "engine/interface/Tap.h"
 
 REGISTER_COMPONENT(InGamePowerups)
 
@@ -24,13 +23,19 @@ void InGamePowerups::UsePowerup(Powerup* powerup)
 
 bool InGamePowerups::IsAnyInUse()
 {
-    return HasActivePowerup() || !World::All<Effect>().empty();
+    return HasActivePowerup() || Effect::IsAny();
+}
+
+// Not by the taps that picked it up, or bought it.
+bool InGamePowerups::MayBeUsedUp()
+{
+    return Pointer::GetTap().MayCost(Cost::Much);
 }
 
 void InGamePowerups::MouseDown()
 {
     _firstClick = false; // that one is over, also where nobody told of its release
-    if (_activePowerup)
+    if (_activePowerup && MayBeUsedUp())
         _activePowerup->MouseDown();
 }
 
@@ -38,9 +43,7 @@ void InGamePowerups::MouseUp()
 {
     if (std::exchange(_firstClick, false)) // of the press that picked it up
         return;
-    if (Input::IsOnControl() && Pointer::IsRepeated()) // a double click on its button, or on that of the shop
-        return;
-    if (!_activePowerup || _activePowerup->IsAnimating())
+    if (!_activePowerup || _activePowerup->IsAnimating() || !MayBeUsedUp())
         return;
     _activePowerup->MouseUp();
     OnPowerupComplete();

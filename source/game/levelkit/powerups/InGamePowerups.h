@@ -23,5 +23,7 @@ private:
     Ref<Powerup> _activePowerup;
     bool _firstClick = false;
 
+    static bool MayBeUsedUp();
+
     WATCH(_activePowerup, _firstClick)
 };

@@ -35,7 +35,7 @@ void SweepstakesEmailRegistrationDialogController::TryRegister()
 void SweepstakesEmailRegistrationDialogController::BackToDetails()
 {
     const Ref<SweepstakesDetailsDialogController> details = _detailsDialog;
-    DestroyDialog(!details);
+    DestroyDialog();
     if (details)
         details->OpenDialog();
 }

@@ -34,7 +34,7 @@ void SweepstakesPopupDialog::OpenDialog()
         return SweepstakesDialog::OpenDialog();
     if (SweepstakesViewManager::Instance)
         SweepstakesViewManager::Instance->ResetPopupValues();
-    DestroyDialog(true);
+    DestroyDialog();
 }
 
 void SweepstakesPopupDialog::CloseDialog()

@@ -95,7 +95,7 @@ void ShowContinueDialogEndGameState::OnEndGame()
     if (Match3AnalyticsManager::Instance)
         Match3AnalyticsManager::Instance->SendLevelAttempt(Match3AnalyticsManager::AttemptOutcomeType::LOSS);
     GameModeBase::Instance->SendLevelLostAnalytics();
-    _dialog->DestroyDialog(false);
+    _dialog->DestroyDialog();
     _stateMachine->SetState<ShowTryAgainDialogEndGameState>();
 }
 

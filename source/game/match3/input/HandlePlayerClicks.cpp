@@ -3,6 +3,8 @@
 #include "TilePicking.h"
 
 #include "engine/interface/Input.h"
+#include "engine/interface/Pointer.h"
+#include "engine/interface/Tap.h"
 #include "engine/world/Template.h"
 #include "game/levelframe/InGameSettingsMenuController.h"
 #include "game/match3/board/Board.h"
@@ -147,7 +149,7 @@ void HandlePlayerClicks::SelectConsumable(int consumableType)
 
 void HandlePlayerClicks::AimConsumable()
 {
-    if (!Input::WentDown() || Input::IsOnControl())
+    if (!Input::WentDown() || Input::IsOnControl() || !Pointer::GetTap().MayCost(Cost::Much))
         return;
     Tile* tile = GetTileUnderMouse::Run();
     if (!tile || _pendingConsumable->GetConsumableType() == ConsumableType::SHUFFLE)

@@ -1,7 +1,5 @@
 #include "PopupManager.h"
 
-#include "ClaimsMenu.h"
-
 #include "engine/core/Json.h"
 #include "engine/world/Clock.h"
 #include "engine/world/World.h"
@@ -11,6 +9,7 @@
 #include "game/common/singletons/BecomeInstance.h"
 #include "game/common/time/TimeSync.h"
 #include "game/common/ui/dialogs/BasePopupDialogController.h"
+#include "game/common/ui/pages/ClaimsMenu.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
 #include "game/tutorial/TutorialManager.h"
 
@@ -43,11 +42,6 @@ bool CanReplaceDialog(const IAPDialogsController& store)
 {
     return store.IsShowingReplaceableDialog() &&
            !(IAPManager::Instance && IAPManager::Instance->HasTransactionInProgress());
-}
-
-bool IsMenuClaimed()
-{
-    return std::ranges::any_of(World::All<ClaimsMenu>(), &ClaimsMenu::HasMenu);
 }
 
 bool IsInLevel()
@@ -250,7 +244,7 @@ void PopupManager::CheckForDailyRollover()
 void PopupManager::ShowIAPPopup()
 {
     IAPDialogsController* store = IAPDialogsController::Instance;
-    if (!store || _queuedIAPDialogs.empty() || IsMenuClaimed())
+    if (!store || _queuedIAPDialogs.empty() || ClaimsMenu::IsStageTaken())
         return;
     const auto page =
         std::ranges::find_if(_queuedIAPDialogs, [&](IAPDialogsController::IAPPageType type)
@@ -296,7 +290,7 @@ void PopupManager::ShowPopup()
 
 bool PopupManager::MustWait(const PopupOrderData& popup) const
 {
-    return (IsPopupOpen() && !popup.CanOpenOverOtherPopups) || IsMenuClaimed();
+    return (IsPopupOpen() && !popup.CanOpenOverOtherPopups) || ClaimsMenu::IsStageTaken();
 }
 
 int PopupManager::GetCutoffPosition() const

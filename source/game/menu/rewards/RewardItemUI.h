@@ -5,7 +5,7 @@
 #include "engine/drawing/Picture.h"
 #include "engine/world/Component.h"
 #include "game/common/sound/SoundName.h"
-#include "game/menu/popups/ClaimsMenu.h"
+#include "game/common/ui/pages/ClaimsMenu.h"
 
 class Image;
 
@@ -20,6 +20,7 @@ public:
     void Land();                                                    // now
     void SetCompleteAction(Action<> action) { _completeAction = std::move(action); }
     void SetIgnoreSounds(bool ignore) { _ignoreSounds = ignore; }
+    bool HasStage() const override { return true; }
 
 protected:
     int _amount = 0;

@@ -29,7 +29,7 @@ void InGameOutOfLivesDialogController::RefillLives()
     if (!BuyLives())
         return OpenShopDialog();
     const Action<> goBack = OnOpenDialog;
-    DestroyDialog(false);
+    DestroyDialog();
     goBack();
 }
 

@@ -9,7 +9,6 @@
 #include "game/common/ui/hud/CoinsHUDView.h"
 #include "game/shop/shelves/CarouselScrollRect.h"
 #include "game/menu/MainMenuMetaController.h"
-#include "game/common/ui/pages/MainMenuInputController.h"
 
 REGISTER_COMPONENT(Common::OutOfLivesDialogController)
 
@@ -40,14 +39,10 @@ void OutOfLivesDialogController::Open(LivesDialogContext context)
     Show(_outOfLivesTitle, !hasLives);
 }
 
-// Also called for each life that grows back. The menu's input is left alone then, for another dialog may be open.
+// Also called for each life that grows back.
 void OutOfLivesDialogController::CloseDialog()
 {
-    if (!IsDialogShowing())
-        return;
     RefillLivesDialog::HideDialog();
-    if (MainMenuInputController::Instance)
-        MainMenuInputController::Instance->EnableMainMenuInput();
 }
 
 void OutOfLivesDialogController::HideDialog()

@@ -3,7 +3,6 @@
 #include "game/common/sound/SoundManager.h"
 #include "game/menu/MainMenuMetaController.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
-#include "game/menu/popups/PopupManager.h"
 #include "game/events/manager/EventDialogFactory.h"
 #include "game/events/rewards/EventRewardIconDictionaryScriptableObject.h"
 #include "game/events/rewards/RewardFlight.h"
@@ -18,6 +17,19 @@ namespace
 {
 constexpr float IconSize = 192;
 
+// Something is so while this lives: whatever ends a routine, an error or its object, ends it too.
+class While
+{
+public:
+    explicit While(bool& isSo) : _isSo(isSo) { _isSo = true; }
+    ~While() { _isSo = false; }
+    While(const While&) = delete;
+    While& operator=(const While&) = delete;
+
+private:
+    bool& _isSo;
+};
+
 bool IsCoins(const EventRewardParameter& reward)
 {
     return reward.EventReward == EventRewardType::Coins;
@@ -28,17 +40,20 @@ void IAPPurchaseRewardAnimationManager::DistributeRewards()
 {
     if (_isAnimatingReward || _rewardParameters.empty())
         return;
-    _isAnimatingReward = true;
-    if (MainMenuInputController* menu = MainMenuInputController::Instance)
-    {
-        menu->DisableMainMenuInput();
-        menu->GoToHomePageImmediate(); // where the counters are
-    }
+    if (MainMenuInputController::Instance)
+        MainMenuInputController::Instance->GoToHomePageImmediate(); // where the counters are
     StartRoutine(ShowRewards(std::exchange(_rewardParameters, {})));
 }
 
 Routine IAPPurchaseRewardAnimationManager::ShowRewards(std::vector<EventRewardParameter> rewards)
 {
+    co_await Fly(std::move(rewards));
+    OnFinish();
+}
+
+Routine IAPPurchaseRewardAnimationManager::Fly(std::vector<EventRewardParameter> rewards)
+{
+    const While flying(_isAnimatingReward);
     if (SendCoins(rewards))
         co_await Seconds{_delayAfterCoins};
     for (const EventRewardParameter& reward : rewards)
@@ -61,7 +76,6 @@ Routine IAPPurchaseRewardAnimationManager::ShowRewards(std::vector<EventRewardPa
     }
     const Until arrived{[this] { return !HasFlyingRewards(); }};
     co_await arrived;
-    OnFinish();
 }
 
 bool IAPPurchaseRewardAnimationManager::SendCoins(const std::vector<EventRewardParameter>& rewards)
@@ -102,14 +116,11 @@ bool IAPPurchaseRewardAnimationManager::HasFlyingRewards() const
 
 void IAPPurchaseRewardAnimationManager::OnFinish()
 {
-    _isAnimatingReward = false;
     _rewardIcons.clear();
     if (MainMenuMetaController::Instance)
         MainMenuMetaController::Instance->OnIAPUpdateUI();
     if (!_rewardParameters.empty())
         return DistributeRewards();
-    if (MainMenuInputController::Instance && (!PopupManager::Instance || !PopupManager::Instance->IsPopupOpen()))
-        MainMenuInputController::Instance->EnableMainMenuInput();
     std::exchange(OnCompleteAction, {})();
 }
 }

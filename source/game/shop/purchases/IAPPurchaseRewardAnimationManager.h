@@ -3,6 +3,7 @@
 #include "engine/world/Component.h"
 #include "game/common/rewards/EventRewardParameter.h"
 #include "game/common/sound/SoundName.h"
+#include "game/common/ui/pages/ClaimsMenu.h"
 
 #include <vector>
 
@@ -12,7 +13,7 @@ class BaseEventRewardIcon;
 
 // Shows on the main menu what a purchase or an event brought: coins burst into their counter, everything else appears and
 // flies to where it is kept. The player owns it already.
-class IAPPurchaseRewardAnimationManager : public Component
+class IAPPurchaseRewardAnimationManager : public Component, public ClaimsMenu
 {
 public:
     static inline Ref<IAPPurchaseRewardAnimationManager> Instance;
@@ -23,6 +24,7 @@ public:
     // What is added while something flies has its turn afterwards.
     void DistributeRewards();
     bool IsAnimatingReward() const { return _isAnimatingReward; }
+    bool HasInput() const override { return IsAnimatingReward(); }
 
     void OnCreated() override { Instance = this; }
 
@@ -40,6 +42,7 @@ private:
     bool _isAnimatingReward = false;
 
     Routine ShowRewards(std::vector<EventRewardParameter> rewards);
+    Routine Fly(std::vector<EventRewardParameter> rewards);
     bool SendCoins(const std::vector<EventRewardParameter>& rewards);
     void OnCoinsLanded() { --_coinBursts; }
     void ShowIcon(const EventRewardParameter& reward);

@@ -3,6 +3,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/LayoutGroup.h"
 #include "engine/interface/Text.h"
+#include "engine/testing/ContentCheck.h"
 #include "game/shop/purchases/IAPManager.h"
 #include "game/shop/purchases/ProductGoods.h"
 #include "game/common/ui/Parts.h"
@@ -29,6 +30,13 @@ std::optional<StoreCatalogueEntry> FindEntry(const std::string& productID)
 }
 }
 
+const bool IAPShopItem::_isChecked = ContentCheck::AddComponent<IAPShopItem>(
+    [](const IAPShopItem& item) -> std::string
+    {
+        const Button* button = item._purchaseButton;
+        return button && button->Costs == Cost::Nothing ? "its _purchaseButton must say what it \"Costs\"" : "";
+    });
+
 // Asked before it is created, too.
 bool IAPShopItem::GetOneTimePurchase() const
 {
@@ -41,7 +49,6 @@ bool IAPShopItem::GetOneTimePurchase() const
 void IAPShopItem::OnCreated()
 {
     IAPShopItemBase::OnCreated();
-    _purchaseButton->Costs = true;
     UpdateText();
     if (IAPManager::Instance && !IAPManager::Instance->IsInitialized())
         IAPManager::Instance->OnInitialize.Add(this, &IAPShopItem::UpdateText);

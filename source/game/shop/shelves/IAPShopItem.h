@@ -28,6 +28,8 @@ private:
     Ref<Text> _priceText;
     Ref<Object> _contents; // where what it holds is shown
 
+    static const bool _isChecked;
+
     void ShowWithoutStore();
     void ShowContents(const StoreProductDefinition& product);
     void OnPurchaseSuccess();

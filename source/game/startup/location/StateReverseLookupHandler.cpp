@@ -256,7 +256,7 @@ void StateReverseLookupHandler::OnLocationAllowed()
     for (Dialog* dialog : {&_blockingPopup, &_failedPopup, &_disallowedPopup, &_vpnPopup})
         if (*dialog)
         {
-            (*dialog)->DestroyDialog(true);
+            (*dialog)->DestroyDialog();
             *dialog = nullptr;
         }
 }

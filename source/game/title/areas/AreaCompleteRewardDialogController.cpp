@@ -190,5 +190,5 @@ void AreaCompleteRewardDialogController::OnRewardDone()
 {
     if (TravelButton::Instance)
         TravelButton::Instance->UpdateButtonState();
-    DestroyDialog(true);
+    DestroyDialog();
 }

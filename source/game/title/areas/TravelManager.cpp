@@ -7,7 +7,6 @@
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/animation/AnimatorStateHandler.h"
 #include "game/common/sound/SoundManager.h"
-#include "game/common/ui/pages/MainMenuInputController.h"
 #include "game/title/menu/ZQTMainMenuMetaController.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/title/progression/StatDescriptions.h"
@@ -71,9 +70,6 @@ void TravelManager::Travel()
 {
     if (!CanTravel())
         return;
-    _isTravelling = true;
-    if (Common::MainMenuInputController::Instance)
-        Common::MainMenuInputController::Instance->DisableMainMenuInput();
     if (SoundManager::SoundManager* sounds = GetSounds())
     {
         sounds->Stop(SoundManager::SoundType::Music);
@@ -93,6 +89,13 @@ void TravelManager::Travel()
     SetAreaName();
 }
 
+bool TravelManager::IsTravelling() const
+{
+    const std::string& state = _animator->GetState();
+    return state == "Travel" || state == "TravelSingle" || _animator->GetBool(NameOf(AnimatorState::TRAVEL)) ||
+           _animator->GetBool(NameOf(AnimatorState::TRAVEL_SINGLE));
+}
+
 std::string TravelManager::GetAreaName() const
 {
     const MetaAreaData& area = GetArea(GetCurrentAreaIndex());
@@ -110,9 +113,6 @@ void TravelManager::SetAreaName()
 
 void TravelManager::OnAnimationComplete()
 {
-    _isTravelling = false;
-    if (Common::MainMenuInputController::Instance)
-        Common::MainMenuInputController::Instance->EnableMainMenuInput();
     _animator->SetBool(NameOf(AnimatorState::TRAVEL), false);
 }
 

@@ -3,7 +3,7 @@
 #include "MetaAreasScriptableObject.h"
 
 #include "engine/world/Component.h"
-#include "game/menu/popups/ClaimsMenu.h"
+#include "game/common/ui/pages/ClaimsMenu.h"
 
 class Animator;
 class Image;
@@ -32,7 +32,8 @@ public:
     void Travel();
     std::string GetAreaName() const; // of the current area
     void SetAreaName();
-    bool HasMenu() const override { return _isTravelling; }
+    bool HasInput() const override { return IsTravelling(); }
+    bool HasStage() const override { return IsTravelling(); }
 
     void OnCreated() override;
 
@@ -42,10 +43,10 @@ private:
     Ref<Text> _sectionName;
     Ref<Image> _areaBadge;
     Ref<Animator> _animator;
-    bool _isTravelling = false;
     int _numAreasTravelling = 0; // whose music has not yet come back
 
     const MetaAreaData& GetArea(int index) const;
+    bool IsTravelling() const;
     void OnAnimationComplete();
     Routine PauseMusic();
 

@@ -17,7 +17,6 @@
 #include "game/common/scenes/ScenesInBuild.h"
 #include "game/common/ui/Parts.h"
 #include "game/common/ui/dialogs/TOSHandler.h"
-#include "game/common/ui/pages/MainMenuInputController.h"
 #include "game/common/utilities/Sum.h"
 #include "game/events/manager/EventManager.h"
 #include "game/loyalty/client/LMX.h"
@@ -82,18 +81,6 @@ void MainMenuDebugSceneController::ShowBuild()
     if (text && Json::Read(*text, build))
         Write(_buildInfoText, fmt::format("Build: {} #{}\nCommit Hash: {}", build.cloudBuildTargetName,
                                           build.buildNumber, build.scmCommitId.substr(0, ShownOfCommit)));
-}
-
-void MainMenuDebugSceneController::OnEnabled()
-{
-    if (Common::MainMenuInputController::Instance)
-        Common::MainMenuInputController::Instance->DisableMainMenuInput();
-}
-
-void MainMenuDebugSceneController::OnDisabled()
-{
-    if (Common::MainMenuInputController::Instance)
-        Common::MainMenuInputController::Instance->EnableMainMenuInput();
 }
 
 void MainMenuDebugSceneController::SwitchTabsInternal(int)

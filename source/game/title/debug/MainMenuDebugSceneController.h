@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/common/scenes/SceneName.h"
+#include "game/common/ui/pages/ClaimsMenu.h"
 #include "game/common/ui/pages/MultiTabPageController.h"
 
 #include <optional>
@@ -27,7 +28,7 @@ struct PravixCloudBuildManifestData
 
 // A developer's page over the main menu, to change what the player owns and how far he is. Each command says what came
 // of it; one whose field holds no number does nothing else.
-class MainMenuDebugSceneController : public Common::MultiTabPageController
+class MainMenuDebugSceneController : public Common::MultiTabPageController, public Common::ClaimsMenu
 {
 public:
     void AddCoins();
@@ -73,8 +74,7 @@ public:
     void CloseDebugScene();
 
     void OnCreated() override;
-    void OnEnabled() override;
-    void OnDisabled() override;
+    bool HasInput() const override { return true; }
 
 protected:
     void SwitchTabsInternal(int nextTabIndex) override;

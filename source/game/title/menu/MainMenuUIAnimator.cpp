@@ -4,21 +4,11 @@
 #include "game/common/scenes/LoadingManager.h"
 #include "game/menu/MainMenuMetaController.h"
 #include "game/common/ui/motion/Curve.h"
-#include "game/common/ui/pages/MainMenuInputController.h"
 
 #include <algorithm>
 #include <utility>
 
 REGISTER_COMPONENT(MainMenuUIAnimator)
-
-namespace
-{
-void DisableMenuInput()
-{
-    if (Common::MainMenuInputController::Instance)
-        Common::MainMenuInputController::Instance->DisableMainMenuInput();
-}
-}
 
 // In a wide window, what stands at the sides is far from them.
 Vector2 MainMenuUIAnimator::Group::OffScreen() const
@@ -61,26 +51,22 @@ void MainMenuUIAnimator::SlideInUI(std::function<void()> onComplete)
     StartRoutine(SlideInUICoroutine(std::move(onComplete)));
 }
 
-void MainMenuUIAnimator::SlideOutUI(std::function<void()> onComplete, bool disableMainMenuInput)
+void MainMenuUIAnimator::SlideOutUI(std::function<void()> onComplete)
 {
-    if (disableMainMenuInput)
-        DisableMenuInput();
     StartRoutine(SlideOut(std::move(onComplete)));
 }
 
-void MainMenuUIAnimator::SlideOutUI_Immediate(bool disableMainMenuInput)
+void MainMenuUIAnimator::SlideOutUI_Immediate()
 {
-    if (disableMainMenuInput)
-        DisableMenuInput();
     PlaceAll(&Group::Rest, &Group::OffScreen, 1);
     _isOffScreen = true;
 }
 
 Routine MainMenuUIAnimator::SlideInUICoroutine(std::function<void()> onComplete)
 {
-    _isOffScreen = false;
     co_await Move(&Group::OffScreen, &Group::Windup, _uiInOutCurve, _slideTime);
     co_await Move(&Group::Windup, &Group::Rest, _windupCurve, _windupTime);
+    _isOffScreen = false;
     if (onComplete)
         onComplete();
 }

@@ -3,22 +3,24 @@
 #include "engine/interface/Rectangle.h"
 #include "engine/world/Component.h"
 #include "game/common/ui/motion/Curve.h"
+#include "game/common/ui/pages/ClaimsMenu.h"
 
 #include <array>
 #include <functional>
 #include <string>
 
 // Moves the parts of the home page off the screen, each over its own edge, and back. After a level they fly in.
-class MainMenuUIAnimator : public Component
+class MainMenuUIAnimator : public Component, public Common::ClaimsMenu
 {
 public:
     static constexpr int WINDUP_DISTANCE = 25;
     static constexpr int OFFSCREEN_DISTANCE = 750;
 
     void SlideInUI(std::function<void()> onComplete);
-    void SlideOutUI(std::function<void()> onComplete, bool disableMainMenuInput);
-    void SlideOutUI_Immediate(bool disableMainMenuInput);
+    void SlideOutUI(std::function<void()> onComplete);
+    void SlideOutUI_Immediate();
     Routine SlideInUICoroutine(std::function<void()> onComplete);
+    bool HasInput() const override { return _isOffScreen; }
 
     void OnCreated() override;
     void OnStarted() override;
@@ -47,7 +49,7 @@ private:
     Ref<Rectangle> _leftEventIcons;
     Ref<Rectangle> _rightEventIcons;
     std::array<Group, 6> _groups;
-    bool _isOffScreen = false;
+    bool _isOffScreen = false; // until all of it is back
 
     Routine SlideOut(std::function<void()> onComplete);
     Routine Move(Place from, Place to, std::string curve, float seconds);

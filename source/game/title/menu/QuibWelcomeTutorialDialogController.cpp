@@ -21,12 +21,12 @@ void QuibWelcomeTutorialDialogController::OnCreated()
 
 void QuibWelcomeTutorialDialogController::ClearHomepage()
 {
-    _homepageAnimator->SlideOutUI_Immediate(true);
+    _homepageAnimator->SlideOutUI_Immediate();
 }
 
 void QuibWelcomeTutorialDialogController::Begin()
 {
-    _homepageAnimator->SlideOutUI({}, true);
+    _homepageAnimator->SlideOutUI({});
     _dialogCanvas->SetEnabled(true);
     _animatorStateHandler->AddListener(static_cast<int>(AnimationState::DONE), this,
                                        &QuibWelcomeTutorialDialogController::OnQuibSlideInDone);

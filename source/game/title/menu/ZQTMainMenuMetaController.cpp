@@ -7,7 +7,6 @@
 #include "game/common/sound/SoundManager.h"
 #include "game/common/ui/hud/CoinsHUDView.h"
 #include "game/common/ui/hud/StarsHUDView.h"
-#include "game/common/ui/pages/MainMenuInputController.h"
 #include "game/common/ui/particles/UIFlourish.h"
 #include "game/account/profile/ProfileHUDView.h"
 #include "game/menu/streak/WinStreakCTAButton.h"
@@ -76,8 +75,6 @@ void ZQTMainMenuMetaController::SetupForTutorials()
     _tutorialToRun = tutorials->GetRunnableTutorialNameByLevel(level, TutorialStartType::IMMEDIATE);
     if (_tutorialToRun.empty() && level >= LastLevelWithTutorial)
         _tutorialToRun = tutorials->GetRunnableTutorialNameByLevel(LastLevelWithTutorial, TutorialStartType::IMMEDIATE);
-    if (!_tutorialToRun.empty() && Common::MainMenuInputController::Instance)
-        Common::MainMenuInputController::Instance->DisableMainMenuInput();
 }
 
 void ZQTMainMenuMetaController::SetupTutorialListeners()
@@ -93,8 +90,6 @@ void ZQTMainMenuMetaController::SetupTutorialListeners()
 
 void ZQTMainMenuMetaController::Welcome()
 {
-    if (Common::MainMenuInputController::Instance)
-        Common::MainMenuInputController::Instance->DisableMainMenuInput();
     if (!TellOpeningStory())
         _quibWelcomeDialogController->Begin();
 }

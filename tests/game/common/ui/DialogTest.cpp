@@ -34,22 +34,34 @@ TEST_F(DialogTest, OpenDialogsAreCountedOnce)
     EXPECT_FALSE(Popups.IsPopupOpen());
 }
 
-TEST_F(DialogTest, AHiddenDialogLeavesTheMenuToTheNextOne)
+TEST_F(DialogTest, TheMenuAnswersWhileNoDialogShows)
 {
+    const auto answers = [this]
+    {
+        Step();
+        return Menu.IsInputEnabled;
+    };
     bool wasShowing = false;
     Dialog.OnHideDialog.Add(&Dialog, [&] { wasShowing = Dialog.IsDialogShowing(); });
     Dialog.OpenDialog();
     Dialog.HideDialog();
     EXPECT_TRUE(wasShowing);
-    EXPECT_FALSE(Menu.IsInputEnabled);
+    EXPECT_TRUE(answers());
+
+    auto& other = MakePlain();
+    other.OpenDialog();
     Dialog.CloseDialog(); // hidden already: nothing changes
-    EXPECT_FALSE(Menu.IsInputEnabled);
+    EXPECT_FALSE(answers());
+    other.GetObject().Destroy(); // as when its scene goes
+    Step();
+    EXPECT_TRUE(answers());
 
     wasShowing = false;
     Dialog.OpenDialog();
-    Dialog.DestroyDialog(true);
+    EXPECT_FALSE(answers());
+    Dialog.DestroyDialog();
     EXPECT_FALSE(wasShowing);
-    EXPECT_TRUE(Menu.IsInputEnabled);
+    EXPECT_TRUE(answers());
     Step();
     EXPECT_FALSE(Popups.IsPopupOpen());
 }

@@ -43,12 +43,6 @@ protected:
         ASSERT_TRUE(found) << button;
         found->Click();
     }
-    // Where a hasty tap means nothing.
-    static void LookAndClick(const Component& dialog, const std::string& button)
-    {
-        Step(30);
-        Click(dialog, button);
-    }
 };
 
 // Stands for whoever listens to a dialog.

@@ -75,7 +75,7 @@ TEST_P(ScreensTest, EveryDialogFitsAndCanBeTapped)
         if (!dialog)
             continue; // it had nothing to tell
         ExpectFits(dialog->GetObject());
-        dialog->DestroyDialog(true);
+        dialog->DestroyDialog();
         Step();
         ++count;
     }

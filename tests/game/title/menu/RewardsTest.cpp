@@ -41,7 +41,11 @@ protected:
         button->Get<Button>()->Click();
     }
     static std::string Read(const std::string& label) { return World::Find(label)->Get<Text>()->Content; }
-    static bool MenuAnswers() { return Common::MainMenuInputController::Instance->IsInputEnabled; }
+    static bool MenuAnswers()
+    {
+        Step();
+        return Common::MainMenuInputController::Instance->IsInputEnabled;
+    }
 };
 }
 

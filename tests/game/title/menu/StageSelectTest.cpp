@@ -46,7 +46,6 @@ TEST_F(StageSelectTest, WithoutLivesNothingIsSpentAndTheDialogComesBack)
     EXPECT_TRUE(Refill.IsDialogShowing());
     Click(Refill, "RefillLivesButton");
     EXPECT_TRUE(Dialog->IsDialogShowing());
-    EXPECT_FALSE(Menu.IsInputEnabled);
 
     Rocket->Set(true); // still taken along after that detour
     Click(*Dialog, "StageSelectPlayButton");

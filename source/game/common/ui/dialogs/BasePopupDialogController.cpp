@@ -2,7 +2,6 @@
 
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Button.h"
-#include "game/common/ui/pages/MainMenuInputController.h"
 #include "game/menu/popups/PopupManager.h"
 #include "game/menu/rewards/RewardUIManager.h"
 
@@ -27,8 +26,6 @@ void BasePopupDialogController::OpenDialog()
     if (IsDialogShowing())
         return;
     RewardUIManager::LandAll();
-    if (MainMenuInputController::Instance)
-        MainMenuInputController::Instance->DisableMainMenuInput();
     if (PopupManager::Instance)
         PopupManager::Instance->MarkPopupOpened();
     _dialogCanvas->SetEnabled(true);
@@ -36,11 +33,8 @@ void BasePopupDialogController::OpenDialog()
 
 void BasePopupDialogController::CloseDialog()
 {
-    if (!IsDialogShowing())
-        return;
-    HideDialog();
-    if (MainMenuInputController::Instance)
-        MainMenuInputController::Instance->EnableMainMenuInput();
+    if (IsDialogShowing())
+        HideDialog();
 }
 
 void BasePopupDialogController::HideDialog()
@@ -51,11 +45,9 @@ void BasePopupDialogController::HideDialog()
     MarkClosed();
 }
 
-void BasePopupDialogController::DestroyDialog(bool enableMainMenuInput)
+void BasePopupDialogController::DestroyDialog()
 {
     MarkClosed();
-    if (enableMainMenuInput && MainMenuInputController::Instance)
-        MainMenuInputController::Instance->EnableMainMenuInput();
     OnOpenDialog.Clear();
     OnHideDialog.Clear();
     GetObject().Destroy();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/world/Component.h"
+#include "game/common/ui/pages/ClaimsMenu.h"
 
 class Button;
 class Canvas;
@@ -11,19 +12,19 @@ namespace Common
 // open ones, and on the main menu the pages behind them don't answer.
 //
 // Content starts from the template "ui/popup" and binds the close buttons to CloseDialog, or to the dialog's own handler.
-class BasePopupDialogController : public Component
+class BasePopupDialogController : public Component, public ClaimsMenu
 {
 public:
     Action<> OnOpenDialog; // where the dialog hands over to another one, at a moment of its own choice
     Action<> OnHideDialog; // runs while the dialog still shows
 
     bool IsDialogShowing() const;
+    bool HasInput() const override { return IsDialogShowing(); }
 
     virtual void OpenDialog();
     virtual void CloseDialog();
-    // Leaves the menu's input off, for the dialog that follows.
     virtual void HideDialog();
-    void DestroyDialog(bool enableMainMenuInput);
+    void DestroyDialog();
 
     void EnableCloseButtons();
     void DisableCloseButtons();

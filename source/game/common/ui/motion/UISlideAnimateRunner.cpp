@@ -3,7 +3,6 @@
 #include "Curve.h"
 
 #include "engine/world/Clock.h"
-#include "game/common/ui/pages/MainMenuInputController.h"
 
 REGISTER_COMPONENT(Common::UISlideAnimateRunner)
 
@@ -49,8 +48,6 @@ void UISlideAnimateRunner::Handle(Request request)
             _queued = std::move(request);
         return;
     }
-    if (_blockInputWhileRunning && MainMenuInputController::Instance)
-        MainMenuInputController::Instance->DisableMainMenuInput();
     _isAnimating = true;
     if (request.Before)
         request.Before();
@@ -73,8 +70,6 @@ Routine UISlideAnimateRunner::Slide(bool slidesIn, Step after)
         after();
     _isAnimating = false;
     _isUIShowing = slidesIn;
-    if (_blockInputWhileRunning && MainMenuInputController::Instance)
-        MainMenuInputController::Instance->EnableMainMenuInput();
 }
 
 Routine UISlideAnimateRunner::Move(Position from, Position to, std::string curve, float seconds)

@@ -3,6 +3,7 @@
 #include "engine/interface/Rectangle.h"
 #include "engine/world/Component.h"
 #include "game/common/ui/motion/Curve.h"
+#include "game/common/ui/pages/ClaimsMenu.h"
 
 #include <functional>
 #include <optional>
@@ -26,7 +27,7 @@ struct UISlideAnimateItem
 
 // Slides a group of the interface off the screen and back, with a little swing. A request that comes during a slide
 // waits for its end; only one does.
-class UISlideAnimateRunner : public Component
+class UISlideAnimateRunner : public Component, public ClaimsMenu
 {
 public:
     using Step = std::function<void()>;
@@ -35,6 +36,7 @@ public:
     void SlideInUI(Step beforeAnimationAction, Step afterAnimationAction);
     void OnPress_SlideOutUI() { SlideOutUI({}, {}); }
     void OnPress_SlideInUI() { SlideInUI({}, {}); }
+    bool HasInput() const override { return _blockInputWhileRunning && _isAnimating; }
 
     void OnCreated() override;
     void Update() override;

@@ -1,8 +1,10 @@
 #include "MainMenuInputController.h"
 
-#include "engine/interface/CanvasGroup.h"
+#include "ClaimsMenu.h"
 #include "HorizontalPageSwipingScrollRect.h"
 #include "SlideAnimatedCanvas.h"
+
+#include "engine/interface/CanvasGroup.h"
 
 REGISTER_COMPONENT(Common::MainMenuInputController)
 
@@ -22,26 +24,19 @@ void MainMenuInputController::OnDestroyed()
         Instance = nullptr;
 }
 
-void MainMenuInputController::DisableMainMenuInput()
+// After all that this frame has opened or closed.
+void MainMenuInputController::LateUpdate()
 {
-    if (_mainMenuScrollView)
-        _mainMenuScrollView->DisableSwipe();
-    SetInput(false);
-}
-
-void MainMenuInputController::EnableMainMenuInput()
-{
-    if (_mainMenuScrollView)
-        _mainMenuScrollView->EnableSwipe();
-    SetInput(true);
-}
-
-void MainMenuInputController::SetInput(bool enabled)
-{
+    IsInputEnabled = !ClaimsMenu::IsInputTaken();
     for (CanvasGroup* canvas : _mainMenuGraphicRaycasters)
         if (canvas)
-            canvas->IsInteractable = enabled;
-    IsInputEnabled = enabled;
+            canvas->IsInteractable = IsInputEnabled;
+    if (!_mainMenuScrollView)
+        return;
+    if (IsInputEnabled)
+        _mainMenuScrollView->EnableSwipe();
+    else
+        _mainMenuScrollView->DisableSwipe();
 }
 
 bool MainMenuInputController::IsMainMenuOnHomePage() const

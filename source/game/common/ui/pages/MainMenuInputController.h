@@ -12,16 +12,13 @@ namespace Common
 class HorizontalPageSwipingScrollRect;
 class SlideAnimatedCanvas;
 
-// Freezes the main menu while a dialog, a journey, a tutorial or an event has the screen. Calls are not counted: one
-// enable undoes any number of disables.
+// The way into the main menu's pages. They answer unless somebody has the menu to himself; see ClaimsMenu.
 class MainMenuInputController : public Component
 {
 public:
     static inline Ref<MainMenuInputController> Instance;
 
-    void DisableMainMenuInput();
-    void EnableMainMenuInput();
-    bool IsInputEnabled = true;
+    bool IsInputEnabled = true; // in this frame
 
     bool IsMainMenuOnHomePage() const; // and at rest
     void GoToHomePageImmediate();
@@ -30,6 +27,7 @@ public:
     SlideAnimatedCanvas* MenuBarCanvas() const;
 
     void OnCreated() override;
+    void LateUpdate() override;
     void OnDestroyed() override;
 
 private:
@@ -37,10 +35,7 @@ private:
     Ref<HorizontalPageSwipingScrollRect> _mainMenuScrollView;
     Ref<SlideAnimatedCanvas> _menuBarCanvas;
 
-    void SetInput(bool enabled);
-
     FIELDS(_mainMenuGraphicRaycasters, _mainMenuScrollView, _menuBarCanvas)
     WATCH(IsInputEnabled)
-    OPERATIONS(DisableMainMenuInput, EnableMainMenuInput)
 };
 }
