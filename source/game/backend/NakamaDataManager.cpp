@@ -293,8 +293,9 @@ Task<> NakamaDataManager::Settle(Objects objects)
         OnConflictSettled(choice);
     _sumOnServer.reset();
     _wasAhead = !remote;
+    const bool mustSave = isOdd || (isTaken ? isPaid : !isSame || isOthers);
     if (remote)
-        co_await Agree(isOdd || (isTaken ? isPaid : !isSame || isOthers));
+        co_await Agree(mustSave);
 }
 
 // Earlier versions of the game saved events apart: what such a copy lacks of them may still be the player's.
