@@ -10,8 +10,9 @@ class CollectionEventSaveData : public SaveDataWithSteps<CollectionEventStepSave
 public:
     int PreviousMeterProgress = 0; // what the event's dialog last showed
     bool LeaderboardMode = false;  // all steps are done, and the event goes on on its leaderboard
+    std::string LeaderboardModeEventId; // of that one, whatever the event names since
     bool HasShownTeaserPopup = false;
-    FIELDS_OF(SaveDataWithSteps, PreviousMeterProgress, LeaderboardMode, HasShownTeaserPopup)
+    FIELDS_OF(SaveDataWithSteps, PreviousMeterProgress, LeaderboardMode, LeaderboardModeEventId, HasShownTeaserPopup)
 
     void KeepOnlyGains() override { HasShownTeaserPopup = false; }
     bool UpgradeSaveData(); // true when it was an old record
