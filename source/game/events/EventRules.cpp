@@ -51,7 +51,8 @@ void EventRules::NeedRewards(const std::string& place, const std::vector<EventRe
     constexpr int MostOfOne = 100000;
     const auto isSensible = [](int quantity) { return quantity > 0 && quantity <= MostOfOne; };
     for (std::size_t index = 0; index < rewards.size(); ++index)
-        Need(rewards[index].CanBePaid() && isSensible(rewards[index].RewardQuantity) && icons.GetRewardIconParameter(rewards[index]),
+        Need(rewards[index].CanBePaid() && isSensible(rewards[index].RewardQuantity) &&
+                 icons.GetRewardIconParameter(rewards[index]),
              fmt::format("{}/{}", place, index), "this reward can't be paid");
 }
 

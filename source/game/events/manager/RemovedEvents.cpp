@@ -76,8 +76,8 @@ bool RemovedEvents::PutBackWhereGiftsWait(EventDatas& events, const EventCatalog
     {
         if (!data->HasStoredProgress())
             continue;
-        const auto entry = std::ranges::find(entries, data->EventID(),
-                                             [](const std::string& text) { return Entry(text)._eventID; });
+        const auto entry =
+            std::ranges::find(entries, data->EventID(), [](const std::string& text) { return Entry(text)._eventID; });
         const EventData former =
             GetFormer(catalogue.FindOriginal(data->EventID()), entry == entries.end() ? "" : *entry);
         if (!LosesGifts(former, *data))
