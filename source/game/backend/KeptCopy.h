@@ -17,6 +17,7 @@ struct KeptCopy : Preferences::Entries
 
     static KeptCopy OfPresentPlayer();
     void PutBack() const; // in place of all that the present player has
+    static void DeletePresentPlayer(); // with his account; those who wait stay
 
     Common::CopyOwner GetOwner() const;
     void SetOwner(const Common::CopyOwner& owner);
