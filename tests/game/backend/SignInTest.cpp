@@ -329,7 +329,7 @@ TEST_P(SignIn, ADeletedAccountIsGoneAndARefusedDeletionLeavesEverything)
     EXPECT_NE(Hub().GetUserId(), own);
 }
 
-// The server did as it was told. Where it can't be asked about that, the player reads that it didn't work.
+// The server did as it was told, and may be out of reach since.
 TEST_P(SignIn, ADeletionWhoseAnswerWasLostIsFinishedAsSoonAsThatIsKnown)
 {
     const std::string earlier = "the device's own, asked for in an earlier version";
@@ -363,30 +363,29 @@ TEST_P(SignIn, ADeletionWhoseAnswerWasLostIsFinishedAsSoonAsThatIsKnown)
         Await(effect);
         EXPECT_TRUE(effect.GetResult().TakesPlayersAccount);
         EXPECT_EQ(effect.GetResult().BeginsAnew, account != "ben's");
-        Tell({"answer", "delete_account", "lost"});
-        Accounts().SetAuthStatus(Common::AuthStatus::DELETING);
-        const auto deletion = Accounts().DeleteAccount();
-        Pass(0.5);
-        if (end != "at once")
-            Tell({"answer", "SignInWithDevice", "fail"});
-        Await(deletion);
-        EXPECT_EQ(Preferences::GetInteger("AccountDeletionStatus"), end == "at once" ? 2 : 0);
-        EXPECT_EQ(Accounts().IsDeletionUnclear(), end != "at once");
         if (end == "at once")
+        {
+            Tell({"answer", "delete_account", "lost"});
+            Accounts().SetAuthStatus(Common::AuthStatus::DELETING);
+            Await(Accounts().DeleteAccount());
+            EXPECT_EQ(Preferences::GetInteger("AccountDeletionStatus"), 2);
             continue;
-        EXPECT_EQ(GetLevels(), 5);
+        }
+        Await(Hub().GetConnection().Client->Call("delete_account", Hub().GetConnection().Session));
+        Preferences::SetText("NakamaDeletionAsked", own);
         if (account == earlier)
             Preferences::SetInteger("NakamaDeletionAsked", 1);
-        if (end == "next start")
+        if (end == "in the game")
+        {
+            Hub().ConnectAnew();
+            Pass(10);
+        }
+        else
         {
             Start();
             Accounts().SetLoginData(Common::AuthTypes::FACEBOOK, "ben");
-        }
-        Tell({"answer", "SignInWithDevice", "ok"});
-        if (end == "next start")
             Connect();
-        else
-            Pass(70);
+        }
         Save();
         Pass(1);
         EXPECT_NE(Hub().GetUserId(), own);
