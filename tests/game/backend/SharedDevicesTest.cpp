@@ -316,7 +316,7 @@ private:
         if (_framesLeft <= 0)
             return;
         _deletions[_device].insert(Accounts().IsGuest() ? "" : GetPerson()); // nobody else's account may go
-        _appleUsers.clear(); // until the server has been asked
+        _appleUsers.clear();                                                 // until the server has been asked
         Say("the player deletes the account");
         Dialog::SetStatus(Dialog::DeletionStatus::IN_PROGRESS);
         Accounts().SetAuthStatus(AuthStatus::DELETING);

@@ -333,13 +333,14 @@ TEST_P(SignIn, ADeletedAccountIsGoneAndARefusedDeletionLeavesEverything)
 TEST_P(SignIn, ADeletionWhoseAnswerWasLostIsFinishedAsSoonAsThatIsKnown)
 {
     const std::string earlier = "the device's own, asked for in an earlier version";
-    for (const auto& [account, end] : std::vector<std::pair<std::string, std::string>>{{"the device's own", "at once"},
-                                                                                       {"the device's own", "in the game"},
-                                                                                       {"the device's own", "next start"},
-                                                                                       {earlier, "next start"},
-                                                                                       {"ben's", "at once"},
-                                                                                       {"ben's", "in the game"},
-                                                                                       {"ben's", "next start"}})
+    for (const auto& [account, end] :
+         std::vector<std::pair<std::string, std::string>>{{"the device's own", "at once"},
+                                                          {"the device's own", "in the game"},
+                                                          {"the device's own", "next start"},
+                                                          {earlier, "next start"},
+                                                          {"ben's", "at once"},
+                                                          {"ben's", "in the game"},
+                                                          {"ben's", "next start"}})
     {
         SCOPED_TRACE(account + ", " + end);
         ForgetAll();

@@ -35,7 +35,7 @@ struct LinkedAuthTypes
 
 struct DeletionEffect
 {
-    bool TakesPlayersAccount = true; // else the device's own goes, and the one that is played on stays for other devices
+    bool TakesPlayersAccount = true; // else only the device's own goes, and his stays for other devices
     bool BeginsAnew = true;          // else the device goes on with another player's game
 };
 
