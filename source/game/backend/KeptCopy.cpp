@@ -24,6 +24,7 @@ constexpr std::string_view ofDevice[] = {"PLAYER_UDID",
                                          "HINTS_ENABLED",
                                          "LUMISCAPE_TRANSACTION_ID",
                                          "PAID_TRANSACTIONS",
+                                         "ORDERS_OF_NOBODY",
                                          KeptCopy::AllKey};
 // These too, until an account is deleted there: the way to it, and what was agreed to.
 constexpr std::string_view ofAccount[] = {"ACCEPTED_TOS", "Nakama", "APPLE_", "AccountDeletionStatus", "COPY_ACCOUNT"};
@@ -100,6 +101,18 @@ std::vector<std::string> KeptCopy::GetTexts(const std::string& key)
         if (const auto text = copy.Texts.find(key); text != copy.Texts.end())
             texts.push_back(text->second);
     return texts;
+}
+
+bool KeptCopy::ChangeText(const std::string& key, const std::function<bool(std::string&)>& change)
+{
+    auto copies = ReadAll();
+    for (auto& [account, copy] : copies)
+        if (const auto text = copy.Texts.find(key); text != copy.Texts.end() && change(text->second))
+        {
+            WriteAll(copies);
+            return true;
+        }
+    return false;
 }
 
 void KeptCopy::Store(const KeptCopy& copy)

@@ -9,6 +9,7 @@
 #include "game/events/manager/EventManager.h"
 #include "game/loyalty/client/LMX.h"
 #include "game/common/progression/KnowsPlayer.h"
+#include "game/shop/purchases/AwaitedOrders.h"
 
 REGISTER_COMPONENT(ZQTAccountDeletionDialogController)
 
@@ -37,6 +38,11 @@ void ZQTAccountDeletionDialogController::StartAfresh()
 void ZQTAccountDeletionDialogController::KeepDeviceOnly()
 {
     ZQ_Lumiscape::LMX::Disconnect(); // its login stands elsewhere
+    const std::string orders = Common::AwaitedOrders::LeaveToNobody();
     QuorvNakama::KeptCopy::DeletePresentPlayer();
+    if (Preferences::Has(QuorvNakama::KeptCopy::AllKey)) // others play here as well
+        Preferences::SetText(Common::AwaitedOrders::OF_NOBODY, orders);
+    else
+        Preferences::Delete(Common::AwaitedOrders::OF_NOBODY);
     Preferences::Save();
 }
