@@ -12,28 +12,32 @@ namespace QuorvNakama
 namespace
 {
 // These stay with the device, and all that begins like them. Everything else goes with its player.
+constexpr std::string_view ofDevice[] = {"PLAYER_UDID",
+                                         "ALREADY_INSTALLED",
+                                         "FIRST_LAUNCH_DATE",
+                                         "IAP_STORE_VISITED",
+                                         "NOTIFICATIONS_ENABLED",
+                                         "LocationData",
+                                         "MusicMuted",
+                                         "SFXMuted",
+                                         "HapticMuted",
+                                         "HINTS_ENABLED",
+                                         "LUMISCAPE_TRANSACTION_ID",
+                                         "PAID_TRANSACTIONS",
+                                         "ORDERS_OF_NOBODY",
+                                         KeptCopy::AllKey};
+// These too, until an account is deleted there: the way to it, and what was agreed to.
+constexpr std::string_view ofAccount[] = {"ACCEPTED_TOS", "Nakama", "APPLE_", "AccountDeletionStatus", "COPY_ACCOUNT"};
+
+bool IsOfDevice(const std::string& key)
+{
+    return std::ranges::any_of(ofDevice, [&](std::string_view name) { return key.starts_with(name); });
+}
+
 bool IsOfPlayer(const std::string& key)
 {
-    constexpr std::string_view ofDevice[] = {"PLAYER_UDID",
-                                             "ALREADY_INSTALLED",
-                                             "FIRST_LAUNCH_DATE",
-                                             "IAP_STORE_VISITED",
-                                             "ACCEPTED_TOS",
-                                             "NOTIFICATIONS_ENABLED",
-                                             "LocationData",
-                                             "MusicMuted",
-                                             "SFXMuted",
-                                             "HapticMuted",
-                                             "HINTS_ENABLED",
-                                             "Nakama",
-                                             "APPLE_",
-                                             "LUMISCAPE_TRANSACTION_ID",
-                                             "AccountDeletionStatus",
-                                             "COPY_ACCOUNT",
-                                             "PAID_TRANSACTIONS",
-                                             "ORDERS_OF_NOBODY",
-                                             KeptCopy::AllKey};
-    return std::ranges::none_of(ofDevice, [&](std::string_view name) { return key.starts_with(name); });
+    return !IsOfDevice(key) &&
+           std::ranges::none_of(ofAccount, [&](std::string_view name) { return key.starts_with(name); });
 }
 
 std::map<std::string, KeptCopy> ReadAll()
@@ -64,6 +68,12 @@ KeptCopy KeptCopy::OfPresentPlayer()
 void KeptCopy::PutBack() const
 {
     Preferences::Replace(&IsOfPlayer, *this);
+}
+
+void KeptCopy::DeletePresentPlayer()
+{
+    Forget(Common::CopyMark::GetOwner());
+    Preferences::Replace([](const std::string& key) { return !IsOfDevice(key); }, {});
 }
 
 Common::CopyOwner KeptCopy::GetOwner() const

@@ -17,7 +17,8 @@ struct KeptCopy : Preferences::Entries
     static constexpr const char* AllKey = "KEPT_COPIES"; // of all players, by account
 
     static KeptCopy OfPresentPlayer();
-    void PutBack() const; // in place of all that the present player has
+    void PutBack() const;              // in place of all that the present player has
+    static void DeletePresentPlayer(); // with his account; those who wait stay
 
     Common::CopyOwner GetOwner() const;
     void SetOwner(const Common::CopyOwner& owner);

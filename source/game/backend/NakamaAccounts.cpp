@@ -286,70 +286,118 @@ Task<> NakamaAuthenticator::LogOutOfThirdPartyServiceAsync(bool saveAndReload)
 
 Task<> NakamaAuthenticator::DeleteAccount()
 {
+    bool isDeleted = false;
     try
     {
         co_await RequestDeletion();
-        _hub->Logout();
-        OnDeleteAccount();
-        Preferences::Delete(NakamaConstants::DeletionAskedKey);
-        Deletion::SetStatus(Deletion::DeletionStatus::SUCCESS);
+        isDeleted = true;
     }
     catch (const std::exception& error)
     {
         NakamaLogger::LogFailure(LogParts::Authenticator, "Error deleting account: ", error);
-        _authStatus = AuthStatus::NONE;
-        Get<NakamaDataManager>()->AllowSaveTasks();
-        Deletion::SetStatus(Deletion::DeletionStatus::NONE);
     }
+    if (!isDeleted)
+        isDeleted = co_await HasDeletionArrived();
+    if (isDeleted)
+    {
+        _hub->Logout();
+        OnDeleteAccount();
+        Preferences::Delete(NakamaConstants::DeletionAskedKey);
+        Deletion::SetStatus(Deletion::DeletionStatus::SUCCESS);
+        co_return;
+    }
+    _authStatus = AuthStatus::NONE;
+    Get<NakamaDataManager>()->AllowSaveTasks();
+    Deletion::SetStatus(Deletion::DeletionStatus::NONE);
+    if (IsDeletionUnclear())
+        _hub->ConnectAnew();
 }
 
 // The device's own account: one that other devices reach too stays. But where the device's own is another player's, the one
-// that is played on goes.
-Task<NakamaAuthenticator::Session> NakamaAuthenticator::FindUnwanted()
+// that is played on goes. Whoever isn't signed in to a player's account may be anybody.
+Task<NakamaAuthenticator::Unwanted> NakamaAuthenticator::FindUnwanted()
 {
     if (!IsClientSetup())
         throw std::runtime_error("there is no connection");
     co_await _hub->HandleRefreshExpirationAsync();
+    if (IsGuest())
+        throw Common::SignInNeeded();
     const std::shared_ptr<GameServer> client = _hub->GetConnection().Client;
-    Session own = co_await FindDeviceAccount(client);
-    if (!own || own->UserId == _hub->GetUserId())
-        co_return own;
+    const Session own = co_await FindDeviceAccount(client);
+    if (!own)
+        co_return Unwanted{};
     const ServerAccount account = co_await client->ReadAccount(*own);
     if (!account.IsNamed())
-        co_return own;
-    if (IsGuest())
-        throw std::runtime_error("the player has to sign in first");
-    co_return _hub->GetConnection().Session;
+        co_return Unwanted{own};
+    if (GetAuthType() == AuthTypes::DEVICE)
+        throw Common::SignInNeeded();
+    const Session& present = _hub->GetConnection().Session;
+    co_return Unwanted{present, present->UserId == own->UserId};
 }
 
-Task<bool> NakamaAuthenticator::DeletesPlayersAccount()
+Task<Common::DeletionEffect> NakamaAuthenticator::FindDeletionEffect()
 {
-    const Session unwanted = co_await FindUnwanted();
-    co_return unwanted ? unwanted->UserId == _hub->GetUserId() : GetAuthType() == AuthTypes::DEVICE;
+    const Unwanted unwanted = co_await FindUnwanted();
+    const bool isPlayers =
+        unwanted.Account ? unwanted.Account->UserId == _hub->GetUserId() : GetAuthType() == AuthTypes::DEVICE;
+    co_return Common::DeletionEffect{isPlayers, unwanted.IsDevices};
 }
 
-// The answer may be lost; see FinishDeletion.
 Task<> NakamaAuthenticator::RequestDeletion()
 {
-    const Session unwanted = co_await FindUnwanted();
+    const Unwanted unwanted = co_await FindUnwanted();
     if (CopyMark::IsOfAnotherPlayer())
         throw std::runtime_error("the device still holds another player's data");
-    if (!unwanted)
+    if (!unwanted.Account)
         co_return;
-    Preferences::SetText(NakamaConstants::DeletionAskedKey, unwanted->UserId);
-    co_await _hub->GetConnection().Client->Call(DELETE_ACCOUNT_RPC, unwanted);
+    Preferences::SetText(NakamaConstants::DeletionAskedKey, unwanted.Account->UserId);
+    co_await _hub->GetConnection().Client->Call(DELETE_ACCOUNT_RPC, unwanted.Account);
 }
 
-// The server may have deleted the account, and the player have read that it didn't work. What he has here must not become
-// a new one.
+bool NakamaAuthenticator::IsDeletionUnclear() const
+{
+    return Preferences::Has(NakamaConstants::DeletionAskedKey);
+}
+
+// The server may have done as it was told though its answer was lost. Where it can't be asked now, the next sign-in finds
+// out; see FinishDeletion.
+Task<bool> NakamaAuthenticator::HasDeletionArrived()
+{
+    if (!IsDeletionUnclear())
+        co_return false;
+    try
+    {
+        const std::shared_ptr<GameServer> client = _hub->GetConnection().Client;
+        const Session own = co_await FindDeviceAccount(client);
+        if (!own)
+            co_return true;
+        const bool isGone = co_await IsGone(client, *own);
+        if (!isGone)
+            Preferences::Delete(NakamaConstants::DeletionAskedKey);
+        co_return isGone;
+    }
+    catch (const std::exception& error)
+    {
+        NakamaLogger::LogFailure(LogParts::Authenticator, "It isn't known yet whether the account is deleted: ", error);
+    }
+    co_return false;
+}
+
+// The account whose deletion was asked for.
+Task<bool> NakamaAuthenticator::IsGone(std::shared_ptr<GameServer> client, ServerSession session)
+{
+    const std::vector<std::string> ids = {Preferences::GetText(NakamaConstants::DeletionAskedKey)};
+    const auto known = co_await client->FindAccounts(session, ids);
+    co_return known.empty();
+}
+
+// What the player has here must not become a new account.
 Task<bool> NakamaAuthenticator::FinishDeletion(std::shared_ptr<GameServer> client, ServerSession session)
 {
-    const std::string unwanted = Preferences::GetText(NakamaConstants::DeletionAskedKey);
-    if (unwanted.empty())
+    if (!IsDeletionUnclear())
         co_return false;
-    const std::vector<std::string> ids = {unwanted};
-    const auto known = co_await client->FindAccounts(session, ids);
-    if (!known.empty())
+    const bool isGone = co_await IsGone(client, session);
+    if (!isGone)
         co_return false;
     OnDeleteAccount();
     ForgetDeletedPlayer();

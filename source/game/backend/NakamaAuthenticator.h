@@ -29,7 +29,8 @@ public:
     Task<> LogOutOfThirdPartyServiceAsync() override { return LogOutOfThirdPartyServiceAsync(true); }
     Task<> LogOutOfThirdPartyServiceAsync(bool saveAndReload);
     Task<> DeleteAccount() override;
-    Task<bool> DeletesPlayersAccount() override;
+    Task<Common::DeletionEffect> FindDeletionEffect() override;
+    bool IsDeletionUnclear() const override;
 
     AuthTypes GetAuthType() const override;
     void SetAuthType(AuthTypes type) override;
@@ -92,8 +93,15 @@ private:
     std::string GetPlayerId() const; // whose data the device holds
     void Become(AuthTypes type);
     Task<> ReloadAndReport(std::string formerUserId, bool wasGuest);
-    Task<Session> FindUnwanted();
+    struct Unwanted
+    {
+        Session Account; // none when there is none
+        bool IsDevices = true;
+    };
+    Task<Unwanted> FindUnwanted();
     Task<> RequestDeletion();
+    Task<bool> HasDeletionArrived();
+    static Task<bool> IsGone(std::shared_ptr<GameServer> client, ServerSession session);
     Task<bool> FinishDeletion(std::shared_ptr<GameServer> client, ServerSession session); // false when there is none
     void TryInitLinkedAuthTypes();
 };

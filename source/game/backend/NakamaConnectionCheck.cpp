@@ -64,6 +64,22 @@ void NakamaHandler::StartBackgroundCheck(Ref<Referable> source, Callback firstFa
     _connectionCheckCoroutine = StartRoutine(ConnectionCheckRunner(source, firstFailAction));
 }
 
+// Whoever signs in finds out what became of a deletion.
+bool NakamaHandler::MustConnect() const
+{
+    return !_connection.Session || !_connection.Account || _authenticator->IsDeletionUnclear();
+}
+
+// Until that works, nothing is saved.
+void NakamaHandler::ConnectAnew()
+{
+    OnlineStatus = OnlineState::OFFLINE;
+    if (!_connectionCheckCoroutine.IsRunning())
+        StartBackgroundCheck(this, {}, true);
+    _connectsWhenReached = true;
+    _connectionCheckTicker = AtOnce;
+}
+
 void NakamaHandler::StopConnectionCheck(Ref<Referable> source, Callback stopAction, bool checkSource)
 {
     std::erase_if(_isOnlineAction, [&](const Waiting& one) { return !one.Source || one.Source.Id() == source.Id(); });
@@ -93,7 +109,7 @@ Routine NakamaHandler::ConnectionCheckRunner(Ref<Referable> source, Callback fir
                 Call(source, std::exchange(firstFailAction, {}));
             else
                 firstFailAction = {};
-            if (IsOnline() && _connectsWhenReached && !IsConnectedToAccount())
+            if (IsOnline() && _connectsWhenReached && (!IsConnectedToAccount() || MustConnect()))
             {
                 const Task<> connecting = TryConnect(true);
                 co_await connecting;
@@ -118,7 +134,7 @@ Task<> NakamaHandler::WaitUntilConnected()
 Task<> NakamaHandler::OnConnectionReachedAsync(Ref<Referable> source, bool attemptConnectOnSuccess,
                                                bool forceStopConnectionCheck)
 {
-    if (attemptConnectOnSuccess && (!_connection.Session || !_connection.Account))
+    if (attemptConnectOnSuccess && MustConnect())
         co_await TryConnect(true);
     if (_isConnecting)
         co_return; // whoever waits does so for that

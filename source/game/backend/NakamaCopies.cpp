@@ -87,7 +87,8 @@ void NakamaDataManager::KeepCopy() const
     KeptCopy::Store(copy);
 }
 
-// Of a guest's copy and the one that was kept, the further one holds, with the orders of both.
+// Of a guest's copy and the one that was kept, the further one holds, with the orders of both. But a guest who hasn't signed
+// in came by the device's own account, and may be anybody: then the kept one holds.
 TwoCopies::Player NakamaDataManager::ReturnCopy(KeptCopy kept)
 {
     const bool isAccountLost = kept.GetOwner().GetAccount() != GetUserId();
@@ -99,7 +100,8 @@ TwoCopies::Player NakamaDataManager::ReturnCopy(KeptCopy kept)
     kept.PutBack(); // only to see its record
     const std::string record = GetCopy().front().Data;
     present.PutBack();
-    const bool isGuestAhead = owner.IsGuest() && CompareWith(record) > 0;
+    const bool hasSignedIn = _hub->AuthenticationService->GetAuthType() != Common::AuthTypes::DEVICE;
+    const bool isGuestAhead = owner.IsGuest() && hasSignedIn && CompareWith(record) > 0;
     if (!isGuestAhead)
     {
         ChangePlayer(kept);

@@ -126,7 +126,7 @@ Task<> NakamaHandler::Connect(bool doTryRefresh)
     std::optional<ServerSession> session;
     // A session is worth restoring only for a kind of sign-in whose token is known. The device just signs in again. And
     // whoever signs in finds out what became of a deletion.
-    if (doTryRefresh && !_authenticator->GetLoginData().empty() && !Preferences::Has(NakamaConstants::DeletionAskedKey))
+    if (doTryRefresh && !_authenticator->GetLoginData().empty() && !_authenticator->IsDeletionUnclear())
         session = co_await RestoreSession();
     if (!session)
     {

@@ -51,6 +51,7 @@ public:
     Task<bool> RefreshSessionAsync(std::optional<ServerSession> newSession);
     // Before each request: signs in again when the session can't be renewed much longer.
     Task<> HandleRefreshExpirationAsync();
+    void ConnectAnew(); // as soon as the server can be reached
     void Logout();
     static void ForgetSecrets();
 
@@ -112,6 +113,7 @@ private:
 
     static void Call(const Ref<Referable>& source, const Callback& action);
     void StartBackgroundCheck(Ref<Referable> source, Callback firstFailAction, bool attemptConnectOnSuccess);
+    bool MustConnect() const;
     Task<> WaitUntilConnected();
     Routine ConnectionCheckRunner(Ref<Referable> source, Callback firstFailAction);
     Task<> OnConnectionReachedAsync(Ref<Referable> source, bool attemptConnectOnSuccess, bool forceStopConnectionCheck);

@@ -23,7 +23,8 @@ public:
         FromDevice,
         OtherAccount, // which held nothing else
         KeptCopy,     // the account's own, which gave way to another player's before
-        NewAccount    // while the device's copy belongs to another one
+        NewAccount,   // while the device's copy belongs to another one
+        Deleted       // the account: the answer had been lost
     };
 
     void TellOfCopy(Kind kind); // the first one is told; what follows from it isn't news
@@ -43,5 +44,5 @@ private:
     FIELDS(_dialog)
 };
 NAMES(SaveNotice::Kind, None, Mended, Lost, NotStoring, MayNotStore, FromServer, FromDevice, OtherAccount, KeptCopy,
-      NewAccount)
+      NewAccount, Deleted)
 }

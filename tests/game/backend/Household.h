@@ -116,8 +116,9 @@ public:
     void WinOther(int device) { ++_homes[device].LevelsOfOther[_homes[device].Player]; }
 
     // The copy is of an account, whose owner is "" unless somebody signs in to it. None when the device takes it for a
-    // guest's.
-    void SeeCopy(int device, int copy, const std::optional<std::string>& ownerOfAccount, int levelsOfOther)
+    // guest's. One who hasn't signed in has no claim to a copy that waits for its player, and his own makes way for it.
+    void SeeCopy(int device, int copy, const std::optional<std::string>& ownerOfAccount, int levelsOfOther,
+                 bool hasSignedIn)
     {
         Home& home = _homes[device];
         const int former = std::exchange(home.Copy, copy);
@@ -125,10 +126,11 @@ public:
         std::string player = ownerOfAccount ? _copies[copy].Owner : "";
         if (ownerOfAccount && player.empty())
             player = !ownerOfAccount->empty() ? *ownerOfAccount : _copies.CameFrom(copy, former) ? home.Player : "";
+        const bool isStranger = home.Player.empty() && !hasSignedIn && home.Kept.contains(player);
         if (copy != former)
         {
             Story.push_back(fmt::format("  device {}: copy {} makes way for {}", device, former, copy));
-            if (home.Player.empty() || home.Player == player)
+            if ((home.Player.empty() && !isStranger) || home.Player == player)
                 Demand(_copies.FindLoss(former, copy));
         }
         if (player == home.Player)
@@ -137,7 +139,7 @@ public:
         if (!home.Player.empty())
             home.Kept[home.Player] = former;
         else
-            Adopt(device, former, player);
+            Adopt(device, isStranger ? 0 : former, player);
         if (home.Player.empty() && home.Kept.contains(player)) // his own, or the guest's
             home.LevelsOfOther[player] = levelsOfOther;
         if (const auto kept = home.Kept.extract(player)) // he finds what he left

@@ -189,7 +189,8 @@ private:
         std::optional<std::string> owner;
         if (!CopyMark::GetOwner().IsGuest())
             owner = NameOwner(CopyMark::GetAccount());
-        _house.SeeCopy(_device, Preferences::GetInteger(CopyKey), owner, Player().GetLevelsCompleted(OtherMode));
+        _house.SeeCopy(_device, Preferences::GetInteger(CopyKey), owner, Player().GetLevelsCompleted(OtherMode),
+                       !GetPerson().empty());
         if (_framesLeft == 1 && _losesLastFrame)
             _houseBefore = _house;
         if (_house.SeeOrders(_device, GetOrdersAsText(), GetOrders()))
@@ -314,8 +315,8 @@ private:
         Tick();
         if (_framesLeft <= 0)
             return;
-        _deletions[_device].insert(_house.At(_device).Player);
-        _appleUsers.clear(); // until the server has been asked
+        _deletions[_device].insert(Accounts().IsGuest() ? "" : GetPerson()); // nobody else's account may go
+        _appleUsers.clear();                                                 // until the server has been asked
         Say("the player deletes the account");
         Dialog::SetStatus(Dialog::DeletionStatus::IN_PROGRESS);
         Accounts().SetAuthStatus(AuthStatus::DELETING);

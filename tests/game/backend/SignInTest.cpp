@@ -2,6 +2,7 @@
 
 #include "engine/core/Json.h"
 #include "game/backend/KeptCopy.h"
+#include "game/title/account/ZQTAccountDeletionDialogController.h"
 #include "game/title/cloud/VelmoraTalesMetaData.h"
 
 #include <regex>
@@ -328,12 +329,20 @@ TEST_P(SignIn, ADeletedAccountIsGoneAndARefusedDeletionLeavesEverything)
     EXPECT_NE(Hub().GetUserId(), own);
 }
 
-// The server did as it was told, and the player read that it didn't work.
-TEST_P(SignIn, ADeletionWhoseAnswerWasLostIsFinishedByTheNextStart)
+// The server did as it was told, and may be out of reach since.
+TEST_P(SignIn, ADeletionWhoseAnswerWasLostIsFinishedAsSoonAsThatIsKnown)
 {
-    for (const std::string account : {"the device's own", "the same, asked for in an earlier version", "ben's"})
+    const std::string earlier = "the device's own, asked for in an earlier version";
+    for (const auto& [account, end] :
+         std::vector<std::pair<std::string, std::string>>{{"the device's own", "at once"},
+                                                          {"the device's own", "in the game"},
+                                                          {"the device's own", "next start"},
+                                                          {earlier, "next start"},
+                                                          {"ben's", "at once"},
+                                                          {"ben's", "in the game"},
+                                                          {"ben's", "next start"}})
     {
-        SCOPED_TRACE(account);
+        SCOPED_TRACE(account + ", " + end);
         ForgetAll();
         Start();
         Connect();
@@ -351,23 +360,69 @@ TEST_P(SignIn, ADeletionWhoseAnswerWasLostIsFinishedByTheNextStart)
         Save();
         Pass(1);
         const std::string own = Hub().GetUserId();
-        EXPECT_TRUE(Succeeds(Accounts().DeletesPlayersAccount()));
-        Tell({"answer", "delete_account", "lost"});
-        Accounts().SetAuthStatus(Common::AuthStatus::DELETING);
-        Await(Accounts().DeleteAccount());
-        EXPECT_EQ(Preferences::GetInteger("AccountDeletionStatus"), 0);
-        EXPECT_EQ(GetLevels(), 5);
-        if (account.ends_with("version"))
+        const auto effect = Accounts().FindDeletionEffect();
+        Await(effect);
+        EXPECT_TRUE(effect.GetResult().TakesPlayersAccount);
+        EXPECT_EQ(effect.GetResult().BeginsAnew, account != "ben's");
+        if (end == "at once")
+        {
+            Tell({"answer", "delete_account", "lost"});
+            Accounts().SetAuthStatus(Common::AuthStatus::DELETING);
+            Await(Accounts().DeleteAccount());
+            EXPECT_EQ(Preferences::GetInteger("AccountDeletionStatus"), 2);
+            continue;
+        }
+        Await(Hub().GetConnection().Client->Call("delete_account", Hub().GetConnection().Session));
+        Preferences::SetText("NakamaDeletionAsked", own);
+        if (account == earlier)
             Preferences::SetInteger("NakamaDeletionAsked", 1);
-        Start();
-        Accounts().SetLoginData(Common::AuthTypes::FACEBOOK, "ben");
-        Connect();
+        if (end == "in the game")
+        {
+            Hub().ConnectAnew();
+            Pass(10);
+        }
+        else
+        {
+            Start();
+            Accounts().SetLoginData(Common::AuthTypes::FACEBOOK, "ben");
+            Connect();
+        }
         Save();
         Pass(1);
         EXPECT_NE(Hub().GetUserId(), own);
         EXPECT_EQ(GetLevels(), 0);
         EXPECT_TRUE(QuorvNakama::KeptCopy::Find(another)) << "who plays here as well";
     }
+}
+
+// He begins anew where the device's own account is ann's, before the server can be reached.
+TEST_P(SignIn, AGuestNeitherReplacesNorDeletesAnothersGame)
+{
+    Start();
+    Connect();
+    ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
+    SetLevels(3);
+    Change(Stars);
+    Save();
+    Pass(1);
+    ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ben", true)));
+    Accounts().SetAuthStatus(Common::AuthStatus::DELETING);
+    Await(Accounts().DeleteAccount());
+    ZQTAccountDeletionDialogController::StartAfresh();
+    Start();
+    SetLevels(9);
+    Connect();
+    EXPECT_EQ(GetLevels(), 3);
+    EXPECT_EQ(GetNumber(), Stars);
+
+    EXPECT_EQ(Accounts().GetAuthType(), Common::AuthTypes::DEVICE);
+    const auto effect = Accounts().FindDeletionEffect();
+    Await(effect);
+    EXPECT_THROW(effect.GetResult(), Common::SignInNeeded);
+    Accounts().SetAuthStatus(Common::AuthStatus::DELETING);
+    Await(Accounts().DeleteAccount());
+    EXPECT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
+    EXPECT_EQ(GetLevels(), 3);
 }
 
 // Whoever signs in first, and whether he is still in the game or waits while another one plays.

@@ -52,22 +52,28 @@ Task<> AccountDeletionDialogController::TellWhatGoes()
     const CloudServiceHandler* const cloud = CloudServiceHandler::Instance;
     const std::string username = cloud ? cloud->GetUsername() : "";
     const std::string name = username.empty() ? Texts::Get("account", "Player") : TextLayout::ToPlain(username);
-    bool isPlayers = true;
+    DeletionEffect effect;
     std::string trouble;
     try
     {
         if (cloud)
-            isPlayers = co_await cloud->AuthenticationService->DeletesPlayersAccount();
+            effect = co_await cloud->AuthenticationService->FindDeletionEffect();
+    }
+    catch (const SignInNeeded&)
+    {
+        trouble = "SignInAgain";
     }
     catch (const std::exception&)
     {
-        trouble = cloud->AuthenticationService->IsGuest() ? "SignInAgain" : "DeleteFail";
+        trouble = "DeleteFail";
     }
     if (!self)
         co_return;
     _isToldWhatGoes = trouble.empty();
-    const std::string entry = isPlayers ? "DeleteBody" : "DeleteDeviceBody";
-    Write(_words, Texts::Get("account", _isToldWhatGoes ? entry : trouble, {{"Name", name}}));
+    const std::string entry = effect.TakesPlayersAccount ? "Delete" : "DeleteDevice";
+    Write(_words, Texts::Get("account", _isToldWhatGoes ? entry + "Body" : trouble, {{"Name", name}}));
+    Write(_successWords, Texts::Get("account", entry + "Success", {{"Name", name}}));
+    Write(_doneText, Texts::Get("account", effect.BeginsAnew ? "DeleteDone" : "DeleteGoOn"));
 }
 
 // The pages

@@ -50,6 +50,8 @@ private:
     Ref<Object> _failText; // the account is still there
     Ref<Object> _deletionInProgressPage;
     Ref<Object> _deletionSuccessPage;
+    Ref<Text> _successWords;
+    Ref<Text> _doneText;
 
     std::function<void()> _onDeleteAction;
     bool _isToldWhatGoes = false;
@@ -64,7 +66,7 @@ private:
 protected:
     FIELDS_OF(BasePopupDialogController, _accountDeletionPage, _words, _deleteAccountButton, _inputField,
               _inputFieldIcon, _canDeleteSprite, _cannotDeleteSprite, _failText, _deletionInProgressPage,
-              _deletionSuccessPage)
+              _deletionSuccessPage, _successWords, _doneText)
     OPERATIONS_OF(BasePopupDialogController, OnDeleteAccountClick, OnExitClick, OnExitSuccessPage)
 };
 }

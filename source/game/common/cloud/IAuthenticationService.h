@@ -3,6 +3,7 @@
 #include "engine/core/Fields.h"
 #include "engine/world/Task.h"
 
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -30,6 +31,17 @@ struct LinkedAuthTypes
     std::vector<std::string> LinkedAuthTypesList;
     FIELDS(LinkedAuthTypesList)
     bool operator==(const LinkedAuthTypes&) const = default;
+};
+
+struct DeletionEffect
+{
+    bool TakesPlayersAccount = true; // else only the device's own goes, and his stays for other devices
+    bool BeginsAnew = true;          // else the device goes on with another player's game
+};
+
+struct SignInNeeded : std::runtime_error
+{
+    SignInNeeded() : std::runtime_error("the player has to sign in first") {}
 };
 
 // Who the player is to the server.
@@ -62,9 +74,9 @@ public:
     virtual Task<> LogOutOfThirdPartyServiceAsync() = 0; // back to the device's own account
     // How it ended stands in the preference "AccountDeletionStatus": 2 when it is gone, 0 when it is still there.
     virtual Task<> DeleteAccount() = 0;
-    // Whether that deletes the account that is played on; else the device's own goes, which nobody else can reach. Throws
-    // when the server can't be asked, or the player has to sign in first.
-    virtual Task<bool> DeletesPlayersAccount() = 0;
+    // Throws when the server can't be asked, and SignInNeeded.
+    virtual Task<DeletionEffect> FindDeletionEffect() = 0;
+    virtual bool IsDeletionUnclear() const = 0; // its answer was lost, and the server couldn't be asked since
 
     virtual LinkedAuthTypes GetLinkedAuthTypes() const = 0;
     virtual void SetLinkedAuthTypes(const LinkedAuthTypes& data) = 0;

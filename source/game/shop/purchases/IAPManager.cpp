@@ -6,6 +6,7 @@
 #include "engine/interface/Texts.h"
 #include "game/common/ads/PravixAdsBase.h"
 #include "game/common/analytics/AnalyticsManager.h"
+#include "game/common/cloud/CloudServiceHandler.h"
 #include "game/common/debug/DebugLogger.h"
 #include "game/common/singletons/BecomeInstance.h"
 #include "IAPDialogsController.h"
@@ -176,7 +177,9 @@ void IAPManager::OnStoreDisconnected(const StoreConnectionFailure& failure)
 bool IAPManager::PurchaseProduct(const std::string& selectedProductID, Action<> onSuccess, Action<> onFailure,
                                  Action<> onDeferred)
 {
-    if (!StoreController::IsReachable())
+    // What he buys while nobody knows whether his account is deleted might be gone with it.
+    const Common::IAuthenticationService* accounts = Common::CloudServiceHandler::GetAccounts();
+    if (!StoreController::IsReachable() || (accounts && accounts->IsDeletionUnclear()))
     {
         QueueDialog(Page::NoInternet);
         Write("No internet");

@@ -34,24 +34,26 @@ void SaveProgressDialogController::OnCreated()
 {
     if (!Apple())
         Common::Show(_signInWithAppleButton->GetObject().GetParent(), false);
-    LeaveOutHiddenRows();
     BasePopupDialogController::OnCreated();
 }
 
-void SaveProgressDialogController::LeaveOutHiddenRows()
+void SaveProgressDialogController::FitButtons()
 {
-    Vector2 size = _dialogViewParent->GetSizeDelta();
-    for (const Object* row : _buttonGroup->GetObject().GetChildren())
-        if (!row->IsActive())
-            size.Y -= row->GetRectangle()->GetSize().Y + _buttonGroup->Spacing;
-    _dialogViewParent->SetSizeDelta(size);
+    int buttons = 0;
+    for (const Button* button : {_signInWithFacebookButton.Get(), _signOutWithFacebookButton.Get(),
+                                 _signInWithAppleButton.Get(), _signOutWithAppleButton.Get()})
+        buttons += button->GetObject().IsActiveSelf() && button->GetObject().GetParent()->IsActiveSelf();
+    const float height = _signInWithFacebookButton->GetObject().GetRectangle()->GetSize().Y + _buttonGroup->Spacing;
+    const Vector2 size = _dialogViewParent->GetSizeDelta();
+    _dialogViewParent->SetSizeDelta({size.X, size.Y + static_cast<float>(buttons - _buttonsInPanel) * height});
+    _buttonsInPanel = buttons;
 }
 
 void SaveProgressDialogController::OpenDialog()
 {
     const bool isSafe = IsThirdPartyAuth();
     Common::Write(_title, Texts::Get("account", isSafe ? "Account" : "SaveTitle"));
-    Common::Write(_words, GetAccountWords(isSafe ? "SignedIn" : "SaveBody"));
+    Common::Write(_words, GetAccountWords(MustSignInAgain() ? "SignInAgain" : isSafe ? "SignedIn" : "SaveBody"));
     SetSignInWithFacebookButtonState();
     SetSignInWithAppleButtonState();
     if (Apple() && !IsDialogShowing())
@@ -76,6 +78,12 @@ bool SaveProgressDialogController::IsThirdPartyAuth()
     return type == AuthTypes::FACEBOOK || type == AuthTypes::APPLE;
 }
 
+bool SaveProgressDialogController::MustSignInAgain()
+{
+    const Common::IAuthenticationService* accounts = Common::CloudServiceHandler::GetAccounts();
+    return accounts && accounts->IsGuest();
+}
+
 std::string SaveProgressDialogController::GetAccountWords(const std::string& entry)
 {
     const std::string trial = entry + "Trial";
@@ -86,8 +94,9 @@ std::string SaveProgressDialogController::GetAccountWords(const std::string& ent
 void SaveProgressDialogController::SetSignInWithFacebookButtonState()
 {
     const bool isSignedIn = FacebookHandler::CanLogOut() && IsThirdPartyAuth();
-    Common::Show(_signInWithFacebookButton, !isSignedIn);
+    Common::Show(_signInWithFacebookButton, !isSignedIn || MustSignInAgain());
     Common::Show(_signOutWithFacebookButton, isSignedIn);
+    FitButtons();
 }
 
 void SaveProgressDialogController::SetSignInWithAppleButtonState()
@@ -95,8 +104,9 @@ void SaveProgressDialogController::SetSignInWithAppleButtonState()
     if (!Apple())
         return;
     const bool isSignedIn = Apple()->IsSignedIn() && IsThirdPartyAuth();
-    Common::Show(_signInWithAppleButton, !isSignedIn);
+    Common::Show(_signInWithAppleButton, !isSignedIn || MustSignInAgain());
     Common::Show(_signOutWithAppleButton, isSignedIn);
+    FitButtons();
 }
 
 // The dialog that tells how it goes takes over.

@@ -20,6 +20,7 @@ public:
     void OnCreated() override;
 
     static bool IsThirdPartyAuth(); // the player's account has been reached with Facebook or Apple
+    static bool MustSignInAgain();  // to reach it now
     static std::string GetAccountWords(const std::string& entry); // which say so while the account is but a trial
 
 private:
@@ -31,10 +32,11 @@ private:
     Ref<Button> _signOutWithFacebookButton;
     Ref<Button> _signInWithAppleButton;
     Ref<Button> _signOutWithAppleButton;
+    int _buttonsInPanel = 2; // that it has room for
 
     void SetSignInWithFacebookButtonState();
     void SetSignInWithAppleButtonState();
-    void LeaveOutHiddenRows();
+    void FitButtons();
     void CloseFor(std::function<void()> action);
 
     FIELDS_OF(BasePopupDialogController, _dialogViewParent, _buttonGroup, _title, _words, _signInWithFacebookButton,

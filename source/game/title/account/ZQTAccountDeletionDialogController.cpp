@@ -5,11 +5,8 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/InputField.h"
-#include "game/backend/CopyMark.h"
 #include "game/backend/KeptCopy.h"
-#include "game/startup/ApplicationRuntime.h"
 #include "game/events/manager/EventManager.h"
-#include "game/loyalty/client/KeptPoints.h"
 #include "game/loyalty/client/LMX.h"
 #include "game/common/progression/KnowsPlayer.h"
 #include "game/shop/purchases/AwaitedOrders.h"
@@ -40,23 +37,12 @@ void ZQTAccountDeletionDialogController::StartAfresh()
 
 void ZQTAccountDeletionDialogController::KeepDeviceOnly()
 {
-    const std::string playerId = ApplicationRuntime::GetPlayerID();
-    const int isInstalled = Preferences::GetInteger(ApplicationRuntime::ALREADY_INSTALLED_KEY);
-    const bool wantsNotifications = ApplicationRuntime::NotificationsEnabled();
-    const int nextTransaction = Preferences::GetInteger(ZQ_Lumiscape::KeptPoints::NextTransactionKey, 1);
     ZQ_Lumiscape::LMX::Disconnect(); // its login stands elsewhere
-    QuorvNakama::KeptCopy::Forget(Common::CopyMark::GetOwner());
-    const std::string ofOthers = Preferences::GetText(QuorvNakama::KeptCopy::AllKey); // who play here as well
     const std::string orders = Common::AwaitedOrders::LeaveToNobody();
-    Preferences::DeleteAll();
-    Preferences::SetText(ApplicationRuntime::PLAYER_UDID_KEY, playerId);
-    Preferences::SetInteger(ApplicationRuntime::ALREADY_INSTALLED_KEY, isInstalled);
-    Preferences::SetInteger(ApplicationRuntime::NOTIFICATIONS_ENABLED_KEY, wantsNotifications);
-    Preferences::SetInteger(ZQ_Lumiscape::KeptPoints::NextTransactionKey, nextTransaction);
-    if (!ofOthers.empty())
-    {
-        Preferences::SetText(QuorvNakama::KeptCopy::AllKey, ofOthers);
+    QuorvNakama::KeptCopy::DeletePresentPlayer();
+    if (Preferences::Has(QuorvNakama::KeptCopy::AllKey)) // others play here as well
         Preferences::SetText(Common::AwaitedOrders::OF_NOBODY, orders);
-    }
+    else
+        Preferences::Delete(Common::AwaitedOrders::OF_NOBODY);
     Preferences::Save();
 }

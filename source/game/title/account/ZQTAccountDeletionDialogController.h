@@ -2,8 +2,7 @@
 
 #include "game/account/dialogs/AccountDeletionDialogController.h"
 
-// Of the deleted player only what belongs to the device is kept: that the game is installed, its id, and whether it may
-// send notifications.
+// Only what belongs to the device is kept, and whoever else plays there.
 class ZQTAccountDeletionDialogController : public Common::AccountDeletionDialogController
 {
 public:

@@ -28,6 +28,8 @@ void ZQTNakamaAuthenticator::OnDeleteAccount()
 void ZQTNakamaAuthenticator::ForgetDeletedPlayer()
 {
     ZQTAccountDeletionDialogController::StartAfresh();
+    if (Common::SaveNotice::Instance)
+        Common::SaveNotice::Instance->TellOfCopy(Common::SaveNotice::Kind::Deleted);
     Get<ZQTNakamaDataManager>()->OnDataPulled();
 }
 
