@@ -76,6 +76,8 @@ void LevelRecord::FollowFinger()
         _touches.push_back({what});
     if (_touches.size() > TouchesToTell)
         _touches.pop_front();
+    if (what == "ChestButton")
+        FramesSinceLevel = LongAgo; // the coins of a whole area come now
 }
 
 std::string LevelRecord::Describe() const

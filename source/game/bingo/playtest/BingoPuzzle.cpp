@@ -115,7 +115,7 @@ public:
 
     bool IsPlayersTurn() const override
     {
-        if (!GameModeBingo::Instance)
+        if (!GameModeBingo::Instance || GameModeBingo::IsPaused())
             return false;
         const GameState state = GameModeBingo::Instance->CurrentGameState;
         const BingoBall* newest = BingoBallsContainer::Instance->GetTopBall();

@@ -12,6 +12,7 @@
 #include "game/bingo/specials/StreakManager.h"
 #include "game/common/animation/AnimatorStateHandler.h"
 #include "game/common/debug/DeveloperAids.h"
+#include "game/shop/purchases/IAPDialogsController.h"
 #include "game/startup/location/StateReverseLookupHandler.h"
 #include "game/common/progression/GameModeSettings.h"
 #include "game/common/progression/LoadLevelConfig.h"
@@ -278,11 +279,12 @@ bool GameModeBingo::IsCountingDown() const
            !InGamePowerups::HasActivePowerup();
 }
 
-// By a notice that nobody can close, or while the player answers a message.
+// By a notice that nobody can close, by the store's thanks, or while the player answers a message.
 bool GameModeBingo::IsCovered()
 {
     const StateReverseLookupHandler* location = StateReverseLookupHandler::Instance;
-    return !World::HasFocus() || (location && location->CoversGame());
+    const Common::IAPDialogsController* store = Common::IAPDialogsController::Instance;
+    return !World::HasFocus() || (location && location->CoversGame()) || (store && store->IsShowingIAPDialog());
 }
 
 // The end.

@@ -48,7 +48,8 @@ public:
 
     bool IsPlayersTurn() const override
     {
-        return GameModeSolitaire::Instance && GameModeSolitaire::Instance->CurrentGameState == GameState::PLAYING;
+        return GameModeSolitaire::Instance && GameModeSolitaire::Instance->CurrentGameState == GameState::PLAYING &&
+               !GameModeSolitaire::IsPaused();
     }
 
     bool MakeMove(CoreKit::Skill skill) override
