@@ -31,6 +31,7 @@ bool IsOfPlayer(const std::string& key)
                                              "AccountDeletionStatus",
                                              "COPY_ACCOUNT",
                                              "PAID_TRANSACTIONS",
+                                             "ORDERS_OF_NOBODY",
                                              KeptCopy::AllKey};
     return std::ranges::none_of(ofDevice, [&](std::string_view name) { return key.starts_with(name); });
 }
@@ -90,6 +91,18 @@ std::vector<std::string> KeptCopy::GetTexts(const std::string& key)
         if (const auto text = copy.Texts.find(key); text != copy.Texts.end())
             texts.push_back(text->second);
     return texts;
+}
+
+bool KeptCopy::ChangeText(const std::string& key, const std::function<bool(std::string&)>& change)
+{
+    auto copies = ReadAll();
+    for (auto& [account, copy] : copies)
+        if (const auto text = copy.Texts.find(key); text != copy.Texts.end() && change(text->second))
+        {
+            WriteAll(copies);
+            return true;
+        }
+    return false;
 }
 
 void KeptCopy::Store(const KeptCopy& copy)

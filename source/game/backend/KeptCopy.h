@@ -4,6 +4,7 @@
 
 #include "engine/device/Preferences.h"
 
+#include <functional>
 #include <optional>
 #include <vector>
 
@@ -25,5 +26,7 @@ struct KeptCopy : Preferences::Entries
     static void Store(const KeptCopy& copy); // in place of its owner's former one
     static void Forget(const Common::CopyOwner& owner);
     static std::vector<std::string> GetTexts(const std::string& key); // what each player who waits has under it
+    // Offers them one after the other, until one was changed.
+    static bool ChangeText(const std::string& key, const std::function<bool(std::string&)>& change);
 };
 }

@@ -1,6 +1,7 @@
 #include "StoreTest.h"
 
 #include "game/backend/KeptCopy.h"
+#include "game/common/progression/KnowsPlayer.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/shop/purchases/IAPPurchaseRewardAnimationManager.h"
 #include "game/shop/purchases/ProductGoods.h"
@@ -167,6 +168,47 @@ TEST_F(PurchaseTest, AnOrderWaitsForItsBuyerWhileSomebodyElsePlays)
     buyer.PutBack();
     Step(120);
     EXPECT_EQ(Player().GetNumCoins(), coins + 1000);
+}
+
+// The buyer leaves while the store is being asked.
+TEST_F(PurchaseTest, WhatIsUnderWayIsItsBuyers)
+{
+    using QuorvNakama::KeptCopy;
+    WaitForStore();
+    const Common::CopyOwner ann("ann");
+    const std::tuple<std::vector<std::string>, const char*, int> cases[] = {
+        {{"answer", "payment", "defer"}, "coins_pouch", 1000},
+        {{"answer", "payment", "ok"}, "offer_welcome", 3000},
+        {{"refuse", "2"}, "coins_jar", 0},
+    };
+    for (const auto& [behaviour, product, coins] : cases)
+    {
+        SCOPED_TRACE(product);
+        StandIn::Tell("store", behaviour);
+        StandIn::Tell("store", {"delay", "2"});
+        Buy(product);
+        KeptCopy buyer = KeptCopy::OfPresentPlayer();
+        buyer.SetOwner(ann);
+        KeptCopy::Store(buyer);
+        const int before = Player().GetNumCoins();
+        KeptCopy().PutBack();
+        Common::KnowsPlayer::TellAll();
+        EXPECT_EQ(Heard, "deferred ");
+        EXPECT_FALSE(Store().HasTransactionInProgress());
+        StandIn::Tell("store", {"answer", "approval", "yes"});
+        Step(300);
+        EXPECT_EQ(Player().GetNumCoins(), 1000) << "as every game begins";
+        EXPECT_EQ(Heard, "deferred ");
+
+        KeptCopy::Find(ann)->PutBack();
+        KeptCopy::Forget(ann);
+        Common::KnowsPlayer::TellAll();
+        StandIn::Tell("store", {"delay", "0"});
+        Step(120);
+        EXPECT_EQ(Player().GetNumCoins(), before + coins);
+    }
+    EXPECT_TRUE(Store().IsSoldOut("offer_welcome"));
+    EXPECT_FALSE(Store().IsSoldOut("coins_pouch"));
 }
 
 TEST_F(PurchaseTest, SaysAgainThatAnOneTimeOfferWaits)

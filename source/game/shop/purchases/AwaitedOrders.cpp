@@ -34,12 +34,64 @@ bool Has(const Orders& orders, const std::string& transactionId)
 {
     return std::ranges::find(orders, transactionId, &AwaitedOrder::TransactionId) != orders.end();
 }
+
+auto FindAsked(Orders& orders, const std::string& productId)
+{
+    return std::ranges::find_if(orders, [&productId](const AwaitedOrder& order)
+                                { return order.TransactionId.empty() && order.ProductId == productId; });
+}
+
+// Changes the list of the player who has asked the store for the product: the present one's, if he has.
+template <typename Change>
+bool ChangeAsked(const std::string& productId, const Change& change)
+{
+    const auto changeText = [&](std::string& text)
+    {
+        Orders orders = Read(text);
+        const auto asked = FindAsked(orders, productId);
+        if (asked == orders.end())
+            return false;
+        change(orders, asked);
+        text = Json::Write(orders);
+        return true;
+    };
+    for (const std::string& key : {AWAITED_ORDERS, AwaitedOrders::OF_NOBODY})
+    {
+        std::string text = Preferences::GetText(key);
+        if (changeText(text))
+        {
+            Preferences::SetText(key, text);
+            return true;
+        }
+    }
+    return QuorvNakama::KeptCopy::ChangeText(AWAITED_ORDERS, changeText);
+}
+}
+
+void AwaitedOrders::Ask(const std::string& productId, const std::string& member)
+{
+    Orders orders = Load();
+    orders.push_back({"", member, productId});
+    Store(orders);
+}
+
+bool AwaitedOrders::HasAsked(const std::string& productId)
+{
+    Orders orders = Load();
+    return FindAsked(orders, productId) != orders.end();
+}
+
+void AwaitedOrders::TakeBack(const std::string& productId)
+{
+    ChangeAsked(productId, [](Orders& orders, Orders::iterator asked) { orders.erase(asked); });
 }
 
 void AwaitedOrders::Add(const AwaitedOrder& order)
 {
     Orders orders = Load();
-    if (Has(orders, order.TransactionId) || IsOfAnother(order.TransactionId))
+    if (Has(orders, order.TransactionId) || IsOfAnother(order.TransactionId) ||
+        ChangeAsked(order.ProductId,
+                    [&order](Orders&, Orders::iterator asked) { asked->TransactionId = order.TransactionId; }))
         return;
     orders.push_back(order);
     Store(orders);
@@ -47,9 +99,10 @@ void AwaitedOrders::Add(const AwaitedOrder& order)
 
 bool AwaitedOrders::IsOfAnother(const std::string& transactionId)
 {
+    std::vector<std::string> texts = QuorvNakama::KeptCopy::GetTexts(AWAITED_ORDERS);
+    texts.push_back(Preferences::GetText(OF_NOBODY));
     return !Has(Load(), transactionId) &&
-           std::ranges::any_of(QuorvNakama::KeptCopy::GetTexts(AWAITED_ORDERS),
-                               [&](const std::string& text) { return Has(Read(text), transactionId); });
+           std::ranges::any_of(texts, [&](const std::string& text) { return Has(Read(text), transactionId); });
 }
 
 std::string AwaitedOrders::GetMember(const std::string& transactionId)
@@ -78,6 +131,17 @@ void AwaitedOrders::Join(const Preferences::Entries& other)
     if (orders == other.Texts.end())
         return;
     for (const AwaitedOrder& order : Read(orders->second))
-        Add(order);
+        if (order.TransactionId.empty())
+            Ask(order.ProductId, order.Member);
+        else
+            Add(order);
+}
+
+std::string AwaitedOrders::LeaveToNobody()
+{
+    Orders orders = Read(Preferences::GetText(OF_NOBODY));
+    const Orders own = Load();
+    orders.insert(orders.end(), own.begin(), own.end());
+    return Json::Write(orders);
 }
 }

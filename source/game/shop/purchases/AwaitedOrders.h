@@ -11,21 +11,31 @@ namespace Common
 {
 struct AwaitedOrder
 {
-    std::string TransactionId;
-    std::string Member; // of a programme that pays with it, if he was signed in there when he ordered
-    FIELDS(TransactionId, Member)
+    std::string TransactionId; // none until the store has answered
+    std::string Member;        // of a programme that pays with it, if he was signed in there when he ordered
+    std::string ProductId;
+    FIELDS(TransactionId, Member, ProductId)
 };
 
-// The orders whose goods the player has yet to get: perhaps somebody still has to agree. They are his, also when the store
-// speaks of them while another player is here, for they wait with the rest of what he has.
+// The orders whose goods the player has yet to get, from the moment when he asks the store: perhaps somebody still has to
+// agree. They are his, also when the store speaks of them while another player is here, for they wait with the rest of what
+// he has.
 class AwaitedOrders
 {
 public:
-    static void Add(const AwaitedOrder& order); // unless its buyer is known
+    static void Ask(const std::string& productId, const std::string& member);
+    static bool HasAsked(const std::string& productId); // the present player, and the store hasn't answered
+    static void TakeBack(const std::string& productId); // what was asked for, by him or else by another player
+
+    static void Add(const AwaitedOrder& order); // for who has asked for it, unless its buyer is known
     static bool IsOfAnother(const std::string& transactionId);
     static std::string GetMember(const std::string& transactionId);
 
     static void Keep(const std::vector<StoreOrder>& orders); // forgets those that the store has settled
     static void Join(const Preferences::Entries& other);     // a copy of the player that gives way
+
+    // What a player who deletes his account still awaits is nobody's, and the store pays it back. This is all of that kind.
+    static inline const std::string OF_NOBODY = "ORDERS_OF_NOBODY";
+    static std::string LeaveToNobody();
 };
 }

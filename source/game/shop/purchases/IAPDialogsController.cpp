@@ -45,7 +45,8 @@ bool IAPDialogsController::ShowDialog(IAPPageType pageType)
     case IAPPageType::Failed: _iAPCancelledFailedDialogController->ShowPurchaseFailedDialog(); break;
     case IAPPageType::Cancelled: _iAPCancelledFailedDialogController->ShowPurchaseCancelledDialog(); break;
     case IAPPageType::NotAllowed: _iAPNotAllowedDialogController->OpenDialog(); break;
-    case IAPPageType::Deferred: _iAPDeferredPaymentController->OpenDialog(); break;
+    case IAPPageType::Deferred: _iAPDeferredPaymentController->ShowOwn(); break;
+    case IAPPageType::AwaitedByAnother: _iAPDeferredPaymentController->ShowAnothers(); break;
     case IAPPageType::Success: _iAPPurchaseCompleteDialogController->OpenDialog(); break;
     }
     _attemptingToShowDialog = false;
@@ -58,7 +59,7 @@ void IAPDialogsController::ReplaceDialogs(IAPPageType pageType)
     if (pageType < IAPPageType::Cancelled)
         return;
     _iAPConnectingDialogController->CloseDialog();
-    if (pageType != IAPPageType::Deferred)
+    if (pageType != IAPPageType::Deferred && pageType != IAPPageType::AwaitedByAnother)
         _iAPDeferredPaymentController->CloseDialog();
 }
 

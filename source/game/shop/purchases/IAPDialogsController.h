@@ -27,6 +27,7 @@ public:
         Failed,
         NotAllowed,
         Deferred,
+        AwaitedByAnother, // player, whose order of the same product must be approved first
         Success
     };
     static inline Ref<IAPDialogsController> Instance;
@@ -66,5 +67,5 @@ private:
     WATCH(_attemptingToShowDialog)
 };
 NAMES(IAPDialogsController::IAPPageType, Connecting, NoInternet, NotInitialized, Cancelled, Failed, NotAllowed,
-      Deferred, Success)
+      Deferred, AwaitedByAnother, Success)
 }

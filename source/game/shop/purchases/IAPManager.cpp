@@ -135,14 +135,27 @@ void IAPManager::OnPurchasesFetched(const std::vector<StoreOrder>& orders)
     Write("Fetched Purchases");
     _isAsking = false;
     PaidTransactions::Keep(orders);
+    if (!_knowsProducts)
+        return; // nor what was ordered
+    for (const StoreOrder& order : orders)
+    {
+        NoteSale(order);
+        if (order.Is == StoreOrder::State::Deferred || order.Is == StoreOrder::State::Pending)
+            Await(order); // the game may have ended before it heard of it
+    }
     AwaitedOrders::Keep(orders);
-    for (const StoreOrder& order : orders) // the game may have ended before it heard of it
-        if (order.Is == StoreOrder::State::Deferred)
-            Await(order);
-    if (!_knowsProducts || std::exchange(_isInitialized, true))
+    if (std::exchange(_isInitialized, true))
         return;
     OnInitialize();
     Write("Initialized IAP on Android");
+}
+
+void IAPManager::NoteSale(const StoreOrder& order)
+{
+    const StoreProduct* product = order.GetProduct();
+    const bool isPaid = order.Is == StoreOrder::State::Pending || order.Is == StoreOrder::State::Confirmed;
+    if (isPaid && product && product->Definition.IsOneTime)
+        _soldOnce.insert(product->Definition.Id);
 }
 
 void IAPManager::OnPurchasesFetchFailed(const std::string& message)
@@ -193,6 +206,8 @@ bool IAPManager::PurchaseProduct(const std::string& selectedProductID, Action<> 
     _hasTransactionInProgress = true;
     _isDeferred = false;
     earlierBuyer(); // hears no more of its purchase, which goes on
+    AwaitedOrders::Ask(selectedProductID, GetMember());
+    Preferences::Save(); // whenever the game ends, it knows whose the order is
     _storeController->PurchaseProduct(*product);
     Write("Purchasing IAP product: <color=orange>" + selectedProductID + "</color>");
     return true;
@@ -231,8 +246,16 @@ void IAPManager::EndTransaction(const StoreProduct* product, Action<>& outcome)
     call();
 }
 
+// A purchase under way goes on for the player who has left. Nobody here waits for its outcome.
+void IAPManager::OnPlayerChanged()
+{
+    if (_hasTransactionInProgress && !AwaitedOrders::HasAsked(_purchasedProductID))
+        EndTransaction(nullptr, _onPurchaseDeferred);
+}
+
 void IAPManager::OnPurchasePending(const StoreOrder& order)
 {
+    NoteSale(order);
     const StoreProduct* product = order.GetProduct();
     if (!product)
     {
@@ -275,10 +298,21 @@ void IAPManager::ReportSuccess(const StoreOrder& order)
 void IAPManager::OnPurchaseDeferred(const StoreOrder& order)
 {
     const StoreProduct* product = order.GetProduct();
+    const std::string productID = product ? product->Definition.Id : "";
     Await(order);
-    Write("Deferred Purchase on: Android\nProduct: " + (product ? product->Definition.Id : ""));
+    const bool isAskedAgain = AwaitedOrders::HasAsked(productID); // the store doesn't take the same order twice
+    if (isAskedAgain)
+        AwaitedOrders::TakeBack(productID);
+    Write("Deferred Purchase on: Android\nProduct: " + productID);
+    if (AwaitedOrders::IsOfAnother(order.TransactionId))
+    {
+        if (!isAskedAgain)
+            return;
+        QueueDialog(Page::AwaitedByAnother);
+        return EndTransaction(product, _onPurchaseDeferred);
+    }
     QueueDialog(Page::Deferred);
-    if (!product || product->Definition.Id != _purchasedProductID)
+    if (productID.empty() || productID != _purchasedProductID)
         return;
     _isDeferred = true;
     std::exchange(_onPurchaseDeferred, {})();
@@ -286,11 +320,16 @@ void IAPManager::OnPurchaseDeferred(const StoreOrder& order)
 
 void IAPManager::OnPurchaseFailed(const StoreOrder& order)
 {
-    if (AwaitedOrders::IsOfAnother(order.TransactionId))
+    const StoreProduct* product = order.GetProduct();
+    const bool wasTaken = !order.TransactionId.empty();
+    const bool isOwn = wasTaken ? !AwaitedOrders::IsOfAnother(order.TransactionId)
+                                : !product || AwaitedOrders::HasAsked(product->Definition.Id);
+    if (!wasTaken && product)
+        AwaitedOrders::TakeBack(product->Definition.Id);
+    if (!isOwn)
         return; // who plays now has asked for nothing
     ClearIAPAnalytics();
     QueueDialog(Page::Failed);
-    const StoreProduct* product = order.GetProduct();
     EndTransaction(product, _onPurchaseFailure);
     if (!product)
         return Write("Could not find product in OnPurchaseFailed", Speaks::OfError);

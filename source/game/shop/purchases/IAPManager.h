@@ -39,6 +39,8 @@ public:
     bool PurchaseProduct(const std::string& selectedProductID, Action<> onSuccess, Action<> onFailure,
                          Action<> onDeferred);
     const StoreProduct* GetProduct(const std::string& productID) const; // none while the store is unknown
+    // The store sells it once, and has: perhaps to another player of this device.
+    bool IsSoldOut(const std::string& productID) const { return _soldOnce.contains(productID); }
 
     static std::string FormatPrice(double inputPrice);
     static std::string GetNoPriceString(); // "$-.--"
@@ -75,6 +77,7 @@ public:
     void ProcessInfiniteBoosterPurchase(int boosterNum, int minutes);
     void ProcessInfiniteBoostersPurchase(int numBoostersInLibrary, int minutes);
 
+    void OnPlayerChanged() override;
     void Join(const Preferences::Entries& other) override;
     void OnCreated() override;
     void OnDestroyed() override;
@@ -94,6 +97,7 @@ private:
     bool _hasTransactionInProgress = false;
     bool _isDeferred = false; // the transaction in progress
     std::set<std::string> _transactionsInWork;
+    std::set<std::string> _soldOnce;
     bool _isPayingMissing = false;
 
     std::string _analyticsItemType;
@@ -118,6 +122,7 @@ private:
     void OnPurchaseFailed(const StoreOrder& order);
     void EndTransaction(const StoreProduct* product, Action<>& outcome);
 
+    void NoteSale(const StoreOrder& order);
     void Await(const StoreOrder& order);
     Task<> WaitForBuyer(StoreOrder order);
     Task<> ProcessPayouts(StoreOrder order);

@@ -61,6 +61,15 @@ void IAPCancelledFailedDialogController::ShowForm(bool cancelled, bool failed)
     Show(_purchaseFailedContent, failed);
 }
 
+void IAPDeferredPaymentController::Open(bool isOwn)
+{
+    Show(_ownTitle, isOwn);
+    Show(_ownWords, isOwn);
+    Show(_anothersTitle, !isOwn);
+    Show(_anothersWords, !isOwn);
+    OpenDialog();
+}
+
 void IAPPurchaseCompleteDialogController::CloseDialog()
 {
     IAPPurchaseRewardAnimationManager* rewards = IAPPurchaseRewardAnimationManager::Instance;

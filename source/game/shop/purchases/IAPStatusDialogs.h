@@ -49,8 +49,22 @@ class IAPNotAllowedDialogController : public BasePopupDialogController
 {
 };
 
+// Somebody still has to agree: to the player's own order, or first to another player's of the same.
 class IAPDeferredPaymentController : public BasePopupDialogController
 {
+public:
+    void ShowOwn() { Open(true); }
+    void ShowAnothers() { Open(false); }
+
+private:
+    Ref<Text> _ownTitle;
+    Ref<Text> _anothersTitle;
+    Ref<Text> _ownWords;
+    Ref<Text> _anothersWords;
+
+    void Open(bool isOwn);
+
+    FIELDS_OF(BasePopupDialogController, _ownTitle, _anothersTitle, _ownWords, _anothersWords)
 };
 
 // Closing it on the main menu sends what was bought to its counters.

@@ -51,7 +51,8 @@ bool BelongsToEvent(const StorePayout& payout)
 
 void IAPManager::Await(const StoreOrder& order)
 {
-    AwaitedOrders::Add({order.TransactionId, GetMember()});
+    const StoreProduct* product = order.GetProduct();
+    AwaitedOrders::Add({order.TransactionId, GetMember(), product ? product->Definition.Id : ""});
 }
 
 void IAPManager::Join(const Preferences::Entries& other)

@@ -46,6 +46,11 @@ bool IAPShopItem::GetOneTimePurchase() const
     return entry && entry->IsOneTime;
 }
 
+bool IAPShopItem::IsProductActive() const
+{
+    return IAPShopItemBase::IsProductActive() && !(IAPManager::Instance && IAPManager::Instance->IsSoldOut(ProductID));
+}
+
 void IAPShopItem::OnCreated()
 {
     IAPShopItemBase::OnCreated();

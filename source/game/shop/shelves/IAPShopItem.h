@@ -12,6 +12,7 @@ namespace Common
 class IAPShopItem : public IAPShopItemBase
 {
 public:
+    bool IsProductActive() const override;
     bool GetOneTimePurchase() const override;
     void SetOneTimePurchase(bool oneTimePurchase) override { _oneTimePurchase = oneTimePurchase; }
 

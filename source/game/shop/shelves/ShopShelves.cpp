@@ -7,6 +7,7 @@
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"
 #include "game/shop/purchases/IAPDialogsController.h"
+#include "game/shop/purchases/IAPManager.h"
 #include "game/common/ui/hud/CoinsHUDView.h"
 #include "game/events/season/PremiumPassIAPShopItem.h"
 
@@ -28,6 +29,8 @@ void ShopShelves::OnStarted()
     OnPurchaseComplete();
     if (IAPDialogsController::Instance)
         IAPDialogsController::Instance->UpdateStoreHUD.Add(this, &ShopShelves::OnPurchaseComplete);
+    if (IAPManager::Instance && !IAPManager::Instance->IsInitialized())
+        IAPManager::Instance->OnInitialize.Add(this, &ShopShelves::HideInactivePurchases);
 }
 
 void ShopShelves::ShowFromTheTop()

@@ -12,6 +12,7 @@
 #include "game/loyalty/client/KeptPoints.h"
 #include "game/loyalty/client/LMX.h"
 #include "game/common/progression/KnowsPlayer.h"
+#include "game/shop/purchases/AwaitedOrders.h"
 
 REGISTER_COMPONENT(ZQTAccountDeletionDialogController)
 
@@ -46,12 +47,16 @@ void ZQTAccountDeletionDialogController::KeepDeviceOnly()
     ZQ_Lumiscape::LMX::Disconnect(); // its login stands elsewhere
     QuorvNakama::KeptCopy::Forget(Common::CopyMark::GetOwner());
     const std::string ofOthers = Preferences::GetText(QuorvNakama::KeptCopy::AllKey); // who play here as well
+    const std::string orders = Common::AwaitedOrders::LeaveToNobody();
     Preferences::DeleteAll();
     Preferences::SetText(ApplicationRuntime::PLAYER_UDID_KEY, playerId);
     Preferences::SetInteger(ApplicationRuntime::ALREADY_INSTALLED_KEY, isInstalled);
     Preferences::SetInteger(ApplicationRuntime::NOTIFICATIONS_ENABLED_KEY, wantsNotifications);
     Preferences::SetInteger(ZQ_Lumiscape::KeptPoints::NextTransactionKey, nextTransaction);
     if (!ofOthers.empty())
+    {
         Preferences::SetText(QuorvNakama::KeptCopy::AllKey, ofOthers);
+        Preferences::SetText(Common::AwaitedOrders::OF_NOBODY, orders);
+    }
     Preferences::Save();
 }

@@ -26,6 +26,12 @@ void ZQTIAPManager::OnCreated()
     LMX::MemberSignedIn().Add(this, &ZQTIAPManager::ResendKeptRewards);
 }
 
+void ZQTIAPManager::OnPlayerChanged()
+{
+    IAPManager::OnPlayerChanged();
+    _resendChangeRequests.clear(); // the client keeps them with their player
+}
+
 std::string ZQTIAPManager::GetMember() const
 {
     return LMX::GetMember();

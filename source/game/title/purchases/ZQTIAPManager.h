@@ -21,7 +21,7 @@ public:
     void LMXConnectionCallback(std::vector<ZQ_Lumiscape::PointsChangeResult> results);
     void LMXOTPCallback(ZQ_Lumiscape::eLmxError error);
 
-    void OnPlayerChanged() override { _resendChangeRequests.clear(); } // the client keeps them with their player
+    void OnPlayerChanged() override;
     void OnCreated() override;
 
 private:
