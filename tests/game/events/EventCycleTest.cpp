@@ -127,6 +127,42 @@ TEST_F(EventsTest, RemoteChangesKeepTheProgress)
     EXPECT_EQ(Find("Others")->CurrentState(), State::Running);
 }
 
+// Whether the change comes while the game runs or between two starts.
+TEST_F(EventsTest, GiftsThatWaitForTheHandArePaidBeforeTheirStepsChange)
+{
+    const std::string reward = R"("_stepRewards": [{"EventReward": "Coins", "RewardQuantity": 7}])";
+    const std::string fewer = R"([{"_stepGoal": 10, )" + reward + "}]";
+    const std::string higher = R"([{"_stepGoal": 500, )" + reward + R"(}, {"_stepGoal": 500, )" + reward + "}]";
+    for (const std::string name : {"Fewer", "Higher", "FewerAtStart", "HigherAtStart"})
+    {
+        Files.Write(name, R"("_automaticallyGiveRewards": false)");
+        Start();
+        Visit();
+        Play(30);
+        Visit();
+        const int coins = Player().GetNumCoins();
+        StandIn::Tell("config", {"answer", "MyEvent",
+                                 R"({"_eventID": ")" + name + R"(", "_eventSteps": )" +
+                                     (name.starts_with("Fewer") ? fewer : higher) + "}"});
+        if (name.ends_with("AtStart"))
+            Start();
+        else
+        {
+            RemoteConfig::Fetch();
+            Step(30);
+        }
+        for (int visit = 0; visit < 2; ++visit)
+        {
+            Visit();
+            EXPECT_EQ(Player().GetNumCoins(), coins + 100) << name;
+        }
+        Start();
+        Visit();
+        EXPECT_EQ(Player().GetNumCoins(), coins + 100) << name;
+        Files.Names.clear();
+    }
+}
+
 // Whoever pays for something gets what he saw, and keeps what he has.
 TEST_F(EventsTest, AnOfferFromAfarIsLeftOutUnlessItBringsWhatItShows)
 {
