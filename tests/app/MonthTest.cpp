@@ -560,8 +560,8 @@ TEST(MonthTest, EverythingReachesThePlayerOnce)
              }
              catch (const std::exception& mistake)
              {
-                 ADD_FAILURE() << mistake.what() << "\nafter this script, with VELMORA_ADS_TESTADVERT=1 and --seed " << seed
-                               << " --utc \"" << FirstDay << "\":\n"
+                 ADD_FAILURE() << mistake.what() << "\nafter this script, with VELMORA_ADS_TESTADVERT=1 and --seed "
+                               << seed << " --utc \"" << FirstDay << "\":\n"
                                << fmt::format("{}", fmt::join(month.GetStory(), "\n"));
              }
          });

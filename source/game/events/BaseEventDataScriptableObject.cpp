@@ -175,6 +175,16 @@ std::string BaseEventDataScriptableObject::GetFault() const
     return "";
 }
 
+int BaseEventDataScriptableObject::CountStepsKeptBy(const BaseEventDataScriptableObject& changed) const
+{
+    const ItemView<const BaseEventStepData> before = BaseEventSteps();
+    const ItemView<const BaseEventStepData> after = changed.BaseEventSteps();
+    int kept = 0;
+    while (kept < before.Count() && kept < after.Count() && after[kept].StepGoal() <= before[kept].StepGoal())
+        ++kept;
+    return kept;
+}
+
 bool BaseEventDataScriptableObject::HasStoredProgress() const
 {
     return Preferences::Has(_eventID);

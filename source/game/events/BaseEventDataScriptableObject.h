@@ -73,6 +73,8 @@ public:
     virtual ItemView<const BaseEventStepData> BaseEventSteps() const = 0;
     int GetFinalStepIndex() const { return BaseEventSteps().Count() - 1; }
     const BaseEventStepData& GetFinalStep() const { return BaseEventSteps()[GetFinalStepIndex()]; }
+    // How many steps, from the first, this event would still have with no higher goal.
+    int CountStepsKeptBy(const BaseEventDataScriptableObject& changed) const;
     virtual EventRewardPresentationType RewardPresentationType() const // unless something asks for another once
     {
         return EventRewardPresentationType::DIALOG_AUTO;

@@ -170,9 +170,17 @@ void BaseEventOrganizer::CreateOrganizer(std::shared_ptr<const BaseEventDataScri
 
 void BaseEventOrganizer::ReloadOrganizer(std::shared_ptr<const BaseEventDataScriptableObject> eventData)
 {
+    if (LosesGiftsWith(*eventData))
+        PayWhatIsLeft();
     SetEventData(std::move(eventData));
     BaseEventInstance().FitTo(BaseEventData());
     SetStartingState();
+}
+
+bool BaseEventOrganizer::LosesGiftsWith(const BaseEventDataScriptableObject& changed) const
+{
+    return !BaseEventInstance().AutomaticallyGiveRewards() && IsStarted() && HasRewardsToClaim() &&
+           GetLastCompletedEventStepIndex() >= BaseEventData().CountStepsKeptBy(changed);
 }
 
 void BaseEventOrganizer::ReloadSaveData(const std::string& dataKey, const std::string& jsonData)

@@ -110,6 +110,8 @@ public:
     // Creation.
     void CreateOrganizer(std::shared_ptr<const BaseEventDataScriptableObject> eventData);
     void ReloadOrganizer(std::shared_ptr<const BaseEventDataScriptableObject> eventData);
+    // Gifts wait for the player's hand, and the event will no longer have their steps, or will ask more for them.
+    bool LosesGiftsWith(const BaseEventDataScriptableObject& changed) const;
     void ReloadSaveData(const std::string& dataKey, const std::string& jsonData);
     void CheckTime(); // after the clock was put right
     void ForceLockedEventToPending(int totalLevelsCompleted);

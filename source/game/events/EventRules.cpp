@@ -44,12 +44,15 @@ void EventRules::NeedText(const std::string& place, const std::string& table, co
     Need(Texts::Has(table, entry), place, fmt::format("there is no text \"{}\" in the table \"{}\"", entry, table));
 }
 
-// Whatever can be paid has an icon.
+// Whatever can be paid has an icon. Far more than any event gives is a slip of the pen.
 void EventRules::NeedRewards(const std::string& place, const std::vector<EventRewardParameter>& rewards)
 {
     const auto& icons = EventRewardIconDictionaryScriptableObject::Get();
+    constexpr int MostOfOne = 100000;
+    const auto isSensible = [](int quantity) { return quantity > 0 && quantity <= MostOfOne; };
     for (std::size_t index = 0; index < rewards.size(); ++index)
-        Need(rewards[index].CanBePaid() && icons.GetRewardIconParameter(rewards[index]),
+        Need(rewards[index].CanBePaid() && isSensible(rewards[index].RewardQuantity) &&
+                 icons.GetRewardIconParameter(rewards[index]),
              fmt::format("{}/{}", place, index), "this reward can't be paid");
 }
 

@@ -154,10 +154,13 @@ TEST_F(EventRace, OneFromAfarMustBeWhole)
     { return std::string(whole).replace(whole.find(part), part.size(), other); };
     for (const auto& [race, prize] : std::vector<std::pair<std::string, int>>{
              {without("5}", "-5}"), 600},
+             {without("5}", "0}"), 600},
+             {without("5}", "2147483647}"), 600},
              {without("\"Coins\"", "77"), 600},
              {without("5}", "\"5\"}"), 600},
              {without("\"Race\"", "\"Regatta\""), 600},
              {without("\"RaceResults\"", "\"\""), 600},
+             {whole.substr(0, whole.find("[{")) + "[]", 600},
              {whole + R"(, "StartingDialogKey": "Regatta")", 600},
              {whole + R"(, "StartingDialogKey": "", "InstructionDialogKey": "")", 5}})
     {

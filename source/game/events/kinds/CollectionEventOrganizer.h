@@ -40,10 +40,12 @@ public:
 
 protected:
     void SetUpStatePrerequisites() override;
+    std::string GetLeaderboardModeEventId() const override;
     std::shared_ptr<EventLeaderboardMode> MakeLeaderboardMode() const override;
 
 private:
     void MakeUpForSwitch();
+    void SwitchToRace();
     void ActivateLeaderboardMode();
     void ShowTeaserDialog();
 };

@@ -18,6 +18,12 @@ bool CollectionEventOrganizer::IsInLeaderboardMode() const
     return HasLeaderboardMode() && _eventInstance->CollectionEventProgress().LeaderboardMode;
 }
 
+std::string CollectionEventOrganizer::GetLeaderboardModeEventId() const
+{
+    const std::string& begun = _eventInstance->CollectionEventProgress().LeaderboardModeEventId;
+    return begun.empty() ? LeaderboardOrganizer::GetLeaderboardModeEventId() : begun;
+}
+
 std::shared_ptr<EventLeaderboardMode> CollectionEventOrganizer::MakeLeaderboardMode() const
 {
     return EventLeaderboardMode::Own(new LevelFormattedEventLeaderboardMode);
@@ -44,6 +50,13 @@ void CollectionEventOrganizer::MakeUpForSwitch()
     Log::Warning("{} Event {} wasn't in LeaderboardMode despite having completed all steps and containing a valid "
                  "leaderboard event id. Activating leaderboard mode.",
                  TAG, EventID());
+    SwitchToRace();
+}
+
+void CollectionEventOrganizer::SwitchToRace()
+{
+    CollectionEventSaveData& progress = _eventInstance->CollectionEventProgress();
+    progress.LeaderboardModeEventId = GetLeaderboardModeEventId();
     progress.LeaderboardMode = true;
     _eventInstance->Save();
 }
@@ -51,8 +64,7 @@ void CollectionEventOrganizer::MakeUpForSwitch()
 // The icon of the steps makes way for the one of the board.
 void CollectionEventOrganizer::ActivateLeaderboardMode()
 {
-    _eventInstance->CollectionEventProgress().LeaderboardMode = true;
-    _eventInstance->Save();
+    SwitchToRace();
     DestroyEventIcon();
     PopulateEvent();
     if (EventDialogFactory::Instance)

@@ -62,7 +62,8 @@ bool EventLeaderboardMode::Load(BaseEventOrganizer& organizer, const std::string
     return static_cast<bool>(_cloudServiceHandler);
 }
 
-// The studio's for this event, the one that it began with, the studio's for all, and the game's own.
+// The one that the player races for. Before he does: the studio's for this event, the stored one, the studio's for all, and
+// the game's own.
 bool EventLeaderboardMode::LoadDefinition()
 {
     const auto take = [this](const LeaderboardModeCollectionEventData* race)
@@ -73,6 +74,10 @@ bool EventLeaderboardMode::LoadDefinition()
     };
     const EventManager* const events = EventManager::Instance;
     EventRules rules;
+    const bool hasBegun = _running.SaveData.Activated || _running.SaveData.Score > 0;
+    if (hasBegun && GetDefinition().RemoteConfigIsValid(rules))
+        return true;
+    rules = {};
     return (events && take(events->FindRace(_leaderboardEventId))) || GetDefinition().RemoteConfigIsValid(rules) ||
            (events && take(events->FindRace(DEFAULT_LEADERBOARD_ID))) ||
            take(ScriptableObjectExtensions::LoadResource<LeaderboardModeCollectionEventData>(BuiltInDefinition));
@@ -236,7 +241,8 @@ Task<> EventLeaderboardMode::PopulateEventAsync()
 // Reads the board, and makes up for what it missed.
 Task<> EventLeaderboardMode::UpdateLeaderboardData()
 {
-    if (!_didInitialSetUp || !_cloudServiceHandler)
+    _didInitialSetUp = true;
+    if (!_cloudServiceHandler)
         co_return;
     if (!_running.SaveData.Activated)
     {

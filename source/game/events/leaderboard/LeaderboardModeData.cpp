@@ -20,6 +20,7 @@ bool LeaderboardModeCollectionEventData::RemoteConfigIsValid(EventRules& rules) 
     rules.NeedDialog<EventLeaderboardResultsDialog>("/RewardClaimDialogKey", RewardClaimDialogKey);
     rules.NeedDialogIfAny<EventLeaderboardStartingDialog>("/StartingDialogKey", StartingDialogKey);
     rules.NeedDialogIfAny<LeaderboardInstructionsDialog>("/InstructionDialogKey", InstructionDialogKey);
+    rules.Need(!Rewards.empty(), "/Rewards", "it has no prizes");
     for (std::size_t tier = 0; tier < Rewards.size(); ++tier)
         rules.NeedRewards(fmt::format("/Rewards/{}/_stepRewards", tier), Rewards[tier].StepRewards());
     return rules.AllHold();

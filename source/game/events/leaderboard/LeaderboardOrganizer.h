@@ -43,7 +43,7 @@ public:
     void CleanEvent() override;
 
 protected:
-    std::string GetLeaderboardModeEventId() const { return BaseEventData().LeaderboardModeEventId(); } // "" for none
+    virtual std::string GetLeaderboardModeEventId() const { return BaseEventData().LeaderboardModeEventId(); } // or ""
     virtual std::shared_ptr<EventLeaderboardMode> MakeLeaderboardMode() const = 0;
 
     void SetUpStatePrerequisites() override;

@@ -154,6 +154,12 @@ EventData EventCatalogue::FindOwn(const std::string& eventID) const
     return nullptr;
 }
 
+EventData EventCatalogue::FindOriginal(const std::string& eventID) const
+{
+    const auto found = std::ranges::find(_originals, eventID, [](const EventData& one) { return one->EventID(); });
+    return found == _originals.end() ? nullptr : *found;
+}
+
 EventDatas EventCatalogue::GetAll() const
 {
     EventDatas all = _remoteEvents;

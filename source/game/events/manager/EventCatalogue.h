@@ -26,6 +26,7 @@ public:
     bool MatchesRemote() const; // nothing new came since
 
     EventDatas GetAll() const;
+    EventData FindOriginal(const std::string& eventID) const; // the game's own, as it came with it
     const LeaderboardModeCollectionEventData* FindRace(const std::string& eventID) const; // from afar
     std::vector<EventRewardParameter> GetGoods(const std::string& iapID, const std::string& productID) const;
 

@@ -73,7 +73,9 @@ void EventManager::Initialize(bool reinitialize)
     _catalogue.Load(std::exchange(_localEventFiles, {}));
     _catalogue.ApplyRemote();
     UpdateLevelsCompleted();
-    _lists.Load(RemovedEvents::AddTo(_catalogue.GetAll()), _totalLevelsCompleted);
+    EventDatas events = _catalogue.GetAll();
+    _hasFormerEvents = !_initialized && RemovedEvents::PutBackWhereGiftsWait(events, _catalogue);
+    _lists.Load(_hasFormerEvents ? events : RemovedEvents::AddTo(_catalogue), _totalLevelsCompleted);
     _purchases.TryAgain();
     _initialized = true;
 }
@@ -104,7 +106,7 @@ void EventManager::SetUpRunningEvents()
     if (_initialized)
     {
         UpdateLevelsCompleted();
-        Initialize(!LocalDataMatchesRemote());
+        Initialize(!LocalDataMatchesRemote() || _hasFormerEvents);
     }
     _currentEventUpdateState = EventUpdateState::ActivateRunningEvents;
     _calledRunEventUpdates = false;

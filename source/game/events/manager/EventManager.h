@@ -120,6 +120,7 @@ private:
     Ref<CustomRewardsHandler> _customRewardsHandler;
 
     bool _initialized = false;
+    bool _hasFormerEvents = false; // the menu shows what they pay before they change
     EventUpdateState _currentEventUpdateState = EventUpdateState::None;
     bool _calledRunEventUpdates = false;
     int _totalLevelsCompleted = 0;

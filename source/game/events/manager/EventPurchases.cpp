@@ -52,13 +52,15 @@ void EventPurchases::HandOverNext()
 {
     std::vector<EventIAPResultsItemSaveData>& results = _results.EventIAPResults;
     const IAPDialogsController* dialogs = IAPDialogsController::Instance;
-    if (_unclaimed >= results.size() || (dialogs && dialogs->IsShowingIAPDialog()))
+    if (_unclaimed >= results.size())
         return;
     const EventIAPResultsItemSaveData result = results[_unclaimed];
-    Log::Info("{} Processing payouts for IAP ID: {}, Successful Transaction: {}, Product ID: {}", EventManagerTag,
-              result.IapID, result.Success ? "True" : "False", result.ProductID);
     const EventOrganizer organizer = _lists.FindByIapID(result.IapID);
     const bool isLate = result.Success && !(organizer && organizer->TakesPurchase(result.ProductID));
+    if (isLate && dialogs && dialogs->IsShowingIAPDialog())
+        return; // its goods fly as soon as they are given
+    Log::Info("{} Processing payouts for IAP ID: {}, Successful Transaction: {}, Product ID: {}", EventManagerTag,
+              result.IapID, result.Success ? "True" : "False", result.ProductID);
     const std::vector<EventRewardParameter> goods =
         isLate ? _catalogue.GetGoods(result.IapID, result.ProductID) : std::vector<EventRewardParameter>();
     if (!organizer && goods.empty())

@@ -15,8 +15,8 @@ public:
 
     void Load();
     void Add(const std::string& iapID, bool success, const std::string& productID);
-    // One a frame. What was bought in a run that is over is handed out all the same; what no event can use waits until
-    // there is another run or other events.
+    // One a frame, and at once: its event may end while the store still says thank you. What was bought in a run that is
+    // over is handed out all the same; what no event can use waits until there is another run or other events.
     void HandOverNext();
     void TryAgain() { _unclaimed = 0; }
 

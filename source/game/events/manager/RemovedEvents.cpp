@@ -2,7 +2,9 @@
 
 #include "engine/core/Json.h"
 #include "engine/device/Preferences.h"
+#include "game/events/BaseEventOrganizer.h"
 #include "game/events/EventKinds.h"
+#include "game/events/EventRules.h"
 
 #include <algorithm>
 
@@ -27,6 +29,26 @@ void Remember(std::vector<std::string>& entries, const std::string& text)
         entries.push_back(text);
 }
 
+// The game's own event as the entry changed it when it was seen last, or one that only the entry brought.
+EventData GetFormer(const EventData& original, const std::string& text)
+{
+    const Entry entry(text);
+    const EventData data = original ? original : EventKinds::MakeData(entry._eventDataType, entry._eventID, true);
+    std::string fault;
+    const EventData former = data && !text.empty() ? EventKinds::Change(*data, text, fault) : nullptr;
+    EventRules rules;
+    return former && former->RemoteConfigIsValid(rules) ? former : original;
+}
+
+bool LosesGifts(const EventData& former, const BaseEventDataScriptableObject& present)
+{
+    if (!former || former->CountStepsKeptBy(present) == former->BaseEventSteps().Count())
+        return false;
+    const std::shared_ptr<BaseEventOrganizer> organizer = EventKinds::MakeOrganizer(*former);
+    organizer->CreateOrganizer(former);
+    return organizer->LosesGiftsWith(present);
+}
+
 EventData PutToSleep(const std::string& text)
 {
     const Entry entry(text);
@@ -37,14 +59,46 @@ EventData PutToSleep(const std::string& text)
             data = EventKinds::Change(*data, change, fault);
     return data;
 }
-}
 
-EventDatas RemovedEvents::AddTo(EventDatas events)
+std::vector<std::string> ReadEntries()
 {
     std::vector<std::string> entries;
-    Json::Read(Preferences::GetText(REMOTE_EVENTS), entries);
+    Json::Read(Preferences::GetText(RemovedEvents::REMOTE_EVENTS), entries);
+    return entries;
+}
+}
+
+bool RemovedEvents::PutBackWhereGiftsWait(EventDatas& events, const EventCatalogue& catalogue)
+{
+    const std::vector<std::string> entries = ReadEntries();
+    bool hasPutBack = false;
+    for (EventData& data : events)
+    {
+        if (!data->HasStoredProgress())
+            continue;
+        const auto entry =
+            std::ranges::find(entries, data->EventID(), [](const std::string& text) { return Entry(text)._eventID; });
+        const EventData former =
+            GetFormer(catalogue.FindOriginal(data->EventID()), entry == entries.end() ? "" : *entry);
+        if (!LosesGifts(former, *data))
+            continue;
+        data = former;
+        hasPutBack = true;
+    }
+    return hasPutBack;
+}
+
+EventDatas RemovedEvents::AddTo(const EventCatalogue& catalogue)
+{
+    EventDatas events = catalogue.GetAll();
+    std::vector<std::string> entries = ReadEntries();
     const std::vector<std::string> before = entries;
-    std::erase_if(entries, [](const std::string& text) { return !Preferences::Has(Entry(text)._eventID); });
+    std::erase_if(entries,
+                  [&](const std::string& text)
+                  {
+                      const std::string eventID = Entry(text)._eventID;
+                      return !Preferences::Has(eventID) || catalogue.FindOriginal(eventID); // that one's follows
+                  });
     if (const RemoteEventRemoteConfig* remote = RemoteEventRemoteConfig::Instance)
         for (const RemoteEventRemoteConfig::Config& config : remote->EventConfigs())
             Remember(entries, config.Json);

@@ -121,6 +121,9 @@ int RunningEvents::GetExtraMaxLives() const
     int lives = 0;
     for (const EventOrganizer& organizer : _lists.Running)
         lives += organizer->GetExtraMaxLives();
+    for (const EventOrganizers* waiting : {&_lists.Queued, &_lists.Pending}) // its pass may be there before its start
+        for (const EventOrganizer& organizer : *waiting)
+            lives += organizer->IsRunning() ? organizer->GetExtraMaxLives() : 0;
     return lives;
 }
 }

@@ -153,8 +153,9 @@ void SweepstakesListDialogController::OpenSweepstakeDetails(const SweepstakesDat
 bool SweepstakesListDialogController::TryFollowDeepLink(const std::string& url)
 {
     const std::string id = FindId(url);
-    if (id.empty())
-        return false;
+    const auto* const teacher = Common::TutorialKit::TutorialManager::Instance.Get();
+    if (id.empty() || (IsDialogShowing() && teacher && teacher->IsTutorialRunning))
+        return false; // the lesson needs the list; the link stays for the next visit to the menu
     if (const auto config = SweepstakesRegistrar::GetSweepstakesNode(id))
         OpenSweepstakeDetails(*config);
     else

@@ -276,9 +276,8 @@ void SweepstakesRegistrar::SetSweepstakesSeen(const std::vector<std::string>& li
 int SweepstakesRegistrar::GetNumNewSweepstakes()
 {
     const auto ids = GetActiveSweepstakesIds();
-    return ids ? static_cast<int>(
-                     std::ranges::count_if(*ids, [](const std::string& id) { return !GetSweepstakeSeen(id); }))
-               : 0;
+    const auto isNew = [](const std::string& id) { return IsRunning(id) && !GetSweepstakeSeen(id); };
+    return ids ? static_cast<int>(std::ranges::count_if(*ids, isNew)) : 0;
 }
 
 bool SweepstakesRegistrar::GetSweepstakesPopupShown(const std::string& name)
