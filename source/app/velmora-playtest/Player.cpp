@@ -165,12 +165,12 @@ void Player::Take(const Control& way)
     Pass(FramesBetweenTaps, true);
 }
 
-// Moves and whims have taken their time, too.
+// Moves and whims have taken their time, too; a script's time to play is what lies between them.
 void Player::Pass(int frames, bool hasPlayed)
 {
     Playtest::RunFrames(frames);
     const long passed = Clock::GetFrame() - std::exchange(_lastFrame, Clock::GetFrame());
-    _framesLeft -= passed;
+    _framesLeft -= frames;
     _idle = hasPlayed ? 0 : _idle + passed;
     if (_idle > Patience)
         _referee.Whistle("nothing leads on from here");

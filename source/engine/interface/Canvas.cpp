@@ -4,7 +4,6 @@
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Layers.h"
 #include "engine/drawing/Screen.h"
-#include "engine/world/Clock.h"
 #include "engine/world/World.h"
 
 #include <limits>
@@ -27,11 +26,6 @@ void Canvas::OnCreated()
         GetObject().Add<Rectangle>();
     if (!GetOuter())
         FitToScreen();
-}
-
-void Canvas::OnEnabled()
-{
-    _shownSince = Clock::GetRealTime();
 }
 
 void Canvas::FitToScreen()
@@ -85,14 +79,6 @@ bool Canvas::IsSortedApart() const
 {
     const Canvas* outer = GetOuter();
     return !outer || outer->Order != Order || outer->SortingLayer != SortingLayer;
-}
-
-double Canvas::ShownSince(const Object& object)
-{
-    double latest = 0;
-    for (const Canvas* canvas = Of(object); canvas; canvas = canvas->GetOuter())
-        latest = std::max(latest, canvas->_shownSince);
-    return latest;
 }
 
 std::vector<Canvas*> Canvas::InDrawingOrder()

@@ -20,9 +20,8 @@ public:
     float GetScale() const; // screen pixels for each of its units
     static Vector2 ScreenToWorld(Vector2 pixel);
     static Vector2 WorldToScreen(Vector2 point);
-    static Canvas* Of(const Object& object);        // the nearest above
-    static bool IsShownAt(const Object& object);    // every canvas around it is enabled
-    static double ShownSince(const Object& object); // in real time
+    static Canvas* Of(const Object& object);     // the nearest above
+    static bool IsShownAt(const Object& object); // every canvas around it is enabled
 
     // The shown canvases that are sorted apart, the farthest first. Drawing and clicks both follow this.
     static std::vector<Canvas*> InDrawingOrder();
@@ -31,13 +30,10 @@ public:
     void FitToScreen(); // after a change of its reference
 
     void OnCreated() override;
-    void OnEnabled() override;
     void BeginDrawing(Drawing& drawing) const override;
     // A disabled canvas neither draws nor takes clicks; everything else below it goes on.
 
 private:
-    double _shownSince = 0;
-
     Canvas* GetOuter() const;
 
     FIELDS(Reference, MatchHeight, SortingLayer, Order, DrawnBy)

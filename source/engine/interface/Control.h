@@ -21,7 +21,7 @@ public:
 
     // Interactable, and so is everything around it.
     bool MayBeUsed() const;
-    double InSightSince() const; // in real time; what lay over it is not considered
+    double ReadySince() const { return _readySince; } // as it is, in real time; what lay over it is not considered
 
     virtual void Press() {}
     virtual void Drag(Vector2 /*screenMovement*/) {}
@@ -37,9 +37,12 @@ public:
     virtual Claim ClaimDrag(Vector2 /*way*/) const { return Claim::None; }
 
     void OnEnabled() override;
+    void LateUpdate() override;
 
 private:
-    double _enabledAt = 0;
+    double _readySince = 0; // usable, in this place, at this cost
+    Vector2 _readyAt;
+    Cost _readyFor = Cost::Nothing;
 
 protected:
     FIELDS(IsInteractable, Costs)

@@ -13,14 +13,13 @@
 namespace
 {
 constexpr float DragBegins = 0.015f; // share of the screen's width that a tap may tremble
-constexpr float SwipeBegins = 0.05f; // and what moves farther is none
 
 struct Grip
 {
     Ref<Control> Held;
     bool BeganOnControl = false;
     bool IsDragging = false;
-    bool IsHasty = false; // the button doesn't answer, but may be dragged
+    bool IsHasty = false; // the button gives way, but does nothing; it may be dragged
     Vector2 Start;
     Vector2 Last;
     ::Tap Tap;
@@ -39,18 +38,25 @@ void Tell(void (Control::*what)(Parameters...), std::type_identity_t<Parameters>
     Guard([&] { (control->*what)(arguments...); }, [&] { return control->GetObject().GetPath() + ": a click"; });
 }
 
+// What a running list carries under the finger isn't meant: the press stops the list.
+Control* FindPressed(Vector2 position)
+{
+    Control* control = Picking::ControlAt(position);
+    ScrollView* list = control ? ScrollView::FindMoving(control->GetObject()) : nullptr;
+    return list && list->IsRunning() ? list : control;
+}
+
 void Begin()
 {
     const Vector2 position = Input::GetPosition();
-    Control* control = Picking::ControlAt(position);
+    Control* control = FindPressed(position);
     const Tap tap = Tap::Begin(position);
     const bool isHasty = control ? !tap.MayCost(*control) : !tap.MayCost(Cost::Little);
     grip = {control, control || isHasty, false, isHasty, position, position, tap};
     if (InputField* field = InputField::GetFocused(); field && field != control)
         field->LeaveFocus();
     grip.IsDragging = control && control->ClaimDrag({}) == Control::Claim::Wanted;
-    if (!isHasty)
-        Tell(&Control::Press);
+    Tell(&Control::Press);
 }
 
 Control* FindDragTaker(const Control& pressed, Vector2 way)
@@ -99,11 +105,14 @@ void Move()
 void End(bool mayClick)
 {
     Control* held = grip.Held;
-    const bool isTap = Distance(grip.Start, Input::GetPosition()) < SwipeBegins * Screen::GetSize().X;
+    const bool isTap = Tap::IsOnePlace(grip.Start, Input::GetPosition());
     const bool isMeant = held && !grip.IsHasty && (isTap || held->Costs == Cost::Nothing);
     const bool clicks = mayClick && isMeant && Picking::ControlAt(Input::GetPosition()) == held;
-    if (isTap)
+    const bool isTooEarly = held && grip.IsHasty && grip.Tap.Expects(held->ReadySince());
+    if (isTap && !isTooEarly) // else he knows what he wants, and may try again
         grip.Tap.End(clicks && held->MayBeUsed());
+    if (held && grip.IsDragging)
+        Tap::NoteSwipe();
     Tell(&Control::Release, clicks);
     grip.Held = nullptr;
 }

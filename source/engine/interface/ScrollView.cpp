@@ -10,6 +10,7 @@ namespace
 {
 constexpr float SpeedKeptPerSecond = 0.1f;
 constexpr float SlowestSpeed = 10;
+constexpr float SpeedToAimAt = 200; // a glance later it is still under the finger
 constexpr float SpeedOfNotch = 700;
 constexpr float SpeedMemory = 0.06f; // seconds of the finger's way that count for the throw
 
@@ -62,6 +63,19 @@ void ScrollView::StopMoving()
     Velocity = {};
 }
 
+bool ScrollView::IsRunning() const
+{
+    return Velocity.Length() > SpeedToAimAt;
+}
+
+ScrollView* ScrollView::FindMoving(const Object& carried)
+{
+    for (const Object* object = &carried; object; object = object->GetParent())
+        if (auto* view = object->Get<ScrollView>(); view && view->MayBeUsed() && view->Velocity != Vector2{})
+            return view;
+    return nullptr;
+}
+
 bool ScrollView::Scroll(float notches)
 {
     if (!Content || !IsVertical || GetContent().Size.Y <= GetView().Size.Y)
@@ -72,10 +86,10 @@ bool ScrollView::Scroll(float notches)
     return true;
 }
 
-void ScrollView::MoveContent(Vector2 way)
+bool ScrollView::MoveContent(Vector2 way)
 {
     if (!Content)
-        return;
+        return false;
     const Box view = GetView();
     const Box content = GetContent();
     Vector2 to = content.Min;
@@ -84,9 +98,10 @@ void ScrollView::MoveContent(Vector2 way)
     if (IsVertical)
         to.Y = Limit(to.Y + way.Y, to.Y, content.Size.Y, view.Min.Y, view.Size.Y);
     if (to == content.Min)
-        return;
+        return false;
     Content->SetAnchoredPosition(Content->GetAnchoredPosition() + to - content.Min);
     Moved();
+    return true;
 }
 
 Control::Claim ScrollView::ClaimDrag(Vector2 way) const
@@ -156,8 +171,8 @@ void ScrollView::LateUpdate()
             Velocity = Lerp(Velocity, {}, time / SpeedMemory);
         return;
     }
-    MoveContent(Velocity * time);
+    const bool isMoving = MoveContent(Velocity * time);
     Velocity *= std::pow(SpeedKeptPerSecond, time);
-    if (Velocity.Length() < SlowestSpeed)
+    if (!isMoving || Velocity.Length() < SlowestSpeed)
         StopMoving();
 }

@@ -17,6 +17,8 @@ public:
     Vector2 GetNormalizedPosition() const; // 0..1, (0, 1) is the top left
     void SetNormalizedPosition(Vector2 position);
     void StopMoving();
+    bool IsRunning() const; // too fast to aim at what it carries
+    static ScrollView* FindMoving(const Object& carried);
     bool Scroll(float notches); // upwards, by the mouse wheel; false when nothing is hidden above or below
     Vector2 Velocity;           // canvas units a second
 
@@ -42,5 +44,5 @@ private:
     Vector2 FingerOnCanvas() const;
     Box GetView() const; // both as the content's parent sees them
     Box GetContent() const;
-    void MoveContent(Vector2 way);
+    bool MoveContent(Vector2 way); // false at its end
 };

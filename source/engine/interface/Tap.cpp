@@ -8,7 +8,7 @@ namespace
 {
 constexpr double TimeToSee = 0.9;  // who taps on is faster
 constexpr double Blink = 0.25;     // nobody has seen it
-constexpr float SamePlace = 0.05f; // of the screen's width
+constexpr float SamePlace = 0.05f; // of the width of an upright screen
 
 Tap last;
 AT_START(Phases::AddReset([] { last = {}; }));
@@ -19,10 +19,8 @@ Tap Tap::Begin(Vector2 place)
     Tap tap;
     tap._place = place;
     tap._time = Clock::GetRealTime();
-    // A finger that moves has aimed anew, and the more surely the longer it took.
-    const double pause = (tap._time - last._time) / TimeToSee;
-    const double way = Distance(place, last._place) / (SamePlace * Screen::GetSize().X);
-    tap._followsAnother = pause + way < 1;
+    tap._lastDeed = last._lastDeed;
+    tap._followsAnother = tap._time - last._time < TimeToSee && IsOnePlace(place, last._place);
     if (tap._followsAnother)
         tap._lastAnswer = last._lastAnswer;
     return tap;
@@ -33,13 +31,38 @@ void Tap::End(bool isAnswered) const
     last = *this;
     last._time = Clock::GetRealTime();
     if (isAnswered)
-        last._lastAnswer = last._time;
+        last._lastAnswer = last._lastDeed = last._time;
 }
 
-bool Tap::MayCost(Cost cost, double inSightSince) const
+void Tap::NoteSwipe()
 {
-    const double seen = _time - std::max(inSightSince, _lastAnswer);
+    last._lastDeed = Clock::GetRealTime();
+}
+
+bool Tap::WasJustAnswered()
+{
+    return Clock::GetRealTime() < last._lastDeed + TimeToSee;
+}
+
+bool Tap::MayCost(Cost cost, double readySince) const
+{
     if (cost == Cost::Nothing)
         return true;
-    return _followsAnother ? cost == Cost::Little && seen >= TimeToSee : seen >= Blink;
+    if (_followsAnother && cost == Cost::Much)
+        return false;
+    const bool isKnown = !_followsAnother && (cost == Cost::Little || Expects(readySince));
+    return _time - std::max(readySince, _lastAnswer) >= (isKnown ? Blink : TimeToSee);
+}
+
+bool Tap::Expects(double readySince) const
+{
+    return !_followsAnother && readySince < _lastDeed + TimeToSee;
+}
+
+// Dialogs are as wide as the screen, or as its height leaves them.
+bool Tap::IsOnePlace(Vector2 one, Vector2 other)
+{
+    constexpr float Upright = 9.0f / 16;
+    const Vector2 screen = Screen::GetSize();
+    return Distance(one, other) < SamePlace * std::min(screen.X, screen.Y * Upright);
 }

@@ -105,8 +105,12 @@ TEST_F(TapTest, WhatCostsLittleAnswersASecondAfterItAppearedAtAnyPace)
     }
 }
 
-TEST_F(TapTest, WhoeverHasSeenItIsAnsweredAtOnce)
+TEST_F(TapTest, WhoeverHasOpenedItHimselfIsAnsweredAtOnce)
 {
+    const Vector2 elsewhere{0, -700};
+    Canvas* offer = nullptr;
+    Button& opener = Place(_menu, Cost::Nothing, elsewhere);
+    opener.OnClick.Add(&opener, [&] { offer = &OpenDialog(Cost::Much); });
     const struct
     {
         const char* Who;
@@ -114,23 +118,79 @@ TEST_F(TapTest, WhoeverHasSeenItIsAnsweredAtOnce)
         int Clicks;
     } cases[] = {
         {"reads, and taps once", [] { Wait(0.4); }, 1},          {"can't have seen anything", [] { Wait(0.1); }, 0},
-        {"has tapped elsewhere", [] { Tap(0.4, {0, 500}); }, 1}, {"taps on", [] { Tap(0.3, {0, 20}); }, 0},
+        {"has tapped elsewhere", [] { Tap(0.4, {0, 500}); }, 1},
         {"has swiped there", [] { Swipe({0, 300}, 0.4); }, 1},
     };
     for (const auto& [who, before, clicks] : cases)
     {
         SCOPED_TRACE(who);
         Wait(1);
-        Canvas& offer = OpenDialog(Cost::Much);
+        Tap(0.05, elsewhere);
         before();
         Tap(0.1);
         EXPECT_EQ(std::exchange(_clicks, 0), clicks);
-        offer.GetObject().Destroy();
+        offer->GetObject().Destroy();
     }
     OpenDialog(Cost::Much);
     Wait(1);
     Swipe({100, 0}, 0.1); // is no tap
     EXPECT_EQ(_clicks, 0);
+}
+
+TEST_F(TapTest, WhatComesByItselfAnswersWhenItCanHaveBeenSeenAsItIs)
+{
+    Canvas& dialog = OpenDialog(Cost::Much);
+    Button& button = *dialog.GetInChildren<Button>();
+    const std::pair<const char*, std::function<void()>> changes[] = {
+        {"opens", [] {}},
+        {"can be used", [&] { std::exchange(button.IsInteractable, false), Step(), button.IsInteractable = true; }},
+        {"moves into place", [&] { button.GetObject().GetRectangle()->SetAnchoredPosition({200, 0}); }},
+        {"has a price", [&] { button.Costs = Cost::Little, Step(), button.Costs = Cost::Much; }},
+    };
+    for (const auto& [what, change] : changes)
+    {
+        SCOPED_TRACE(what);
+        change();
+        Wait(0.6);
+        Tap(0.1, {100, 0});
+        EXPECT_EQ(_clicks, 0);
+        Wait(1);
+        Tap(0.1, {100, 0});
+        EXPECT_EQ(std::exchange(_clicks, 0), 1);
+        Wait(2);
+    }
+}
+
+TEST_F(TapTest, ATapThatCameTooEarlyMayBeTriedAgain)
+{
+    Button& opener = Place(_menu, Cost::Nothing, {0, -700});
+    opener.OnClick.Add(&opener, [&] { OpenDialog(Cost::Much); });
+    Tap(0.15, {0, -700});
+    Tap(0.3);
+    EXPECT_EQ(_clicks, 0);
+    Tap(0.3);
+    EXPECT_EQ(_clicks, 1);
+}
+
+TEST_F(TapTest, ATapStopsARunningListAndMeansNothingInIt)
+{
+    auto& view = Object::Create("View", &_menu.GetObject()).Add<Rectangle>();
+    view.SetSize({900, 900});
+    auto& list = view.GetObject().Add<ScrollView>();
+    auto& content = Object::Create("Content", &view.GetObject()).Add<Rectangle>();
+    content.SetSize({900, 9000});
+    list.Content = &content;
+    auto& box = Object::Create("Button", &content.GetObject()).Add<Rectangle>();
+    box.SetSize({900, 9000});
+    auto& button = box.GetObject().Add<Button>();
+    button.OnClick.Add(&button, [this] { ++_clicks; });
+    Swipe({0, 300}, 0.1);
+    ASSERT_TRUE(list.IsRunning());
+    Tap(0.1);
+    EXPECT_FALSE(list.IsRunning());
+    EXPECT_EQ(_clicks, 0);
+    Tap(0.1);
+    EXPECT_EQ(_clicks, 1);
 }
 
 TEST_F(TapTest, ANeighbourOfWhatWasTappedIsAnotherPlace)
