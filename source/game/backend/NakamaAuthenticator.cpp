@@ -41,13 +41,14 @@ Task<std::optional<ServerSession>> NakamaAuthenticator::NakamaAuthenticateAsync(
     if (authType == AuthTypes::FACEBOOK || authType == AuthTypes::APPLE)
     {
         // Apple may know the player before he ever signs in here.
-        const bool hasAccount = Preferences::Has(NakamaConstants::ThirdPartyUserKey);
-        session = co_await SignInWithThirdParty(client, authType, !hasAccount);
+        const bool isNewToApple =
+            authType == AuthTypes::APPLE && !Preferences::Has(NakamaConstants::ThirdPartyUserKey);
+        session = co_await SignInWithThirdParty(client, authType, isNewToApple);
         if (!session && authType == AuthTypes::APPLE && HasLinkedAuthType(AuthTypes::FACEBOOK))
             session = co_await SignInWithThirdParty(client, AuthTypes::FACEBOOK);
         if (session)
             Preferences::SetText(NakamaConstants::ThirdPartyUserKey, session->UserId);
-        else if (!hasAccount)
+        else if (isNewToApple)
             SetAndAddLinkedAuthType(AuthTypes::DEVICE);
     }
     else if (authType == AuthTypes::NONE || authType == AuthTypes::DEVICE)
@@ -153,7 +154,8 @@ bool NakamaAuthenticator::IsGuest(const ServerSession& session) const
 {
     const AuthTypes type = GetAuthType();
     const std::string player = Preferences::GetText(NakamaConstants::ThirdPartyUserKey);
-    return (type == AuthTypes::FACEBOOK || type == AuthTypes::APPLE) && !player.empty() && session.UserId != player;
+    const bool hasApple = type == AuthTypes::APPLE && !player.empty(); // or else he never signed in with it
+    return (type == AuthTypes::FACEBOOK || hasApple) && session.UserId != player;
 }
 
 std::string NakamaAuthenticator::GetDeviceId() const
