@@ -8,10 +8,11 @@ namespace Common
 {
 namespace
 {
-// Every one that exists. Searching the whole menu for them in each frame would cost more than all else that it does.
+// Every one that exists. Searching the whole menu for them in each frame would cost more than all else that it does. The
+// list outlives the game's last moment, in which templates still take theirs off it.
 std::vector<ClaimsMenu*>& Claimants()
 {
-    static std::vector<ClaimsMenu*> claimants;
+    static auto& claimants = *new std::vector<ClaimsMenu*>;
     return claimants;
 }
 }
