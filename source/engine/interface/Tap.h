@@ -27,7 +27,7 @@ private:
     static constexpr double LongAgo = -1e9;
 
     Vector2 _place;
-    double _time = LongAgo;
+    double _time = 0;
     bool _followsAnother = false;
     double _lastAnswer = LongAgo; // to the taps in this place: what it has left there is new
     double _lastDeed = LongAgo;   // that a control has answered, in any place
