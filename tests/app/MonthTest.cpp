@@ -349,6 +349,7 @@ private:
 
     bool Open(const std::string& icon)
     {
+        Tidy(); // something may have opened by itself since
         if (!_game.Shows(icon))
             return false;
         Tell("tap " + icon);
