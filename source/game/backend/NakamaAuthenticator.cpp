@@ -41,8 +41,7 @@ Task<std::optional<ServerSession>> NakamaAuthenticator::NakamaAuthenticateAsync(
     if (authType == AuthTypes::FACEBOOK || authType == AuthTypes::APPLE)
     {
         // Apple may know the player before he ever signs in here.
-        const bool isNewToApple =
-            authType == AuthTypes::APPLE && !Preferences::Has(NakamaConstants::ThirdPartyUserKey);
+        const bool isNewToApple = authType == AuthTypes::APPLE && !Preferences::Has(NakamaConstants::ThirdPartyUserKey);
         session = co_await SignInWithThirdParty(client, authType, isNewToApple);
         if (!session && authType == AuthTypes::APPLE && HasLinkedAuthType(AuthTypes::FACEBOOK))
             session = co_await SignInWithThirdParty(client, AuthTypes::FACEBOOK);
