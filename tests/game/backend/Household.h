@@ -20,7 +20,8 @@ public:
         int Before = 0;
         std::string Owner; // "" while it is a guest's
         int Levels = 0;
-        bool IsGivenUp = false; // deleted with the device's data, and perhaps nowhere else
+        bool IsOnlyPaid = false; // by an order; whichever copy holds, its goods are paid into that
+        bool IsGivenUp = false;  // deleted with the device's data, and perhaps nowhere else
     };
 
     bool HasLostAccount = false; // then copy 0 may be later than the others
@@ -66,6 +67,11 @@ public:
         const Copy& held = (*this)[next];
         if (held.Levels < lost.Levels)
             return fmt::format("{} levels are lost: copy {} made way for {}", lost.Levels - held.Levels, former, next);
+        int changed = former;
+        while (changed > next && (*this)[changed].IsOnlyPaid)
+            changed = (*this)[changed].Before;
+        if (changed == next)
+            return "";
         // A guest's makes way for an account that is as far; so does any for one that was begun anew since.
         const bool mayBeBehind = lost.Owner.empty() || (next == 0 && HasLostAccount);
         return CameFrom(former, next) && !mayBeBehind
@@ -106,12 +112,19 @@ public:
     bool IsGuests(int copy) const { return _copies.IsGuests(copy); }
 
     // The copy that the device holds from now on.
-    int Change(int device, int levels, const std::string& orders)
+    int Change(int device, int levels, const std::string& orders, bool isOnlyPaid)
     {
         Home& home = _homes[device];
-        home.Copy = _copies.Add({home.Copy, home.Player, levels});
+        home.Copy = _copies.Add({home.Copy, home.Player, levels, isOnlyPaid});
         _paidIn[home.Copy] = orders;
         return home.Copy;
+    }
+    // The server has linked the guest's account to this player, though the device heard nothing of it.
+    void Claim(int device, const std::string& player)
+    {
+        Home& home = _homes[device];
+        Adopt(device, home.Copy, player);
+        home.Kept[player] = home.Copy;
     }
     void WinOther(int device) { ++_homes[device].LevelsOfOther[_homes[device].Player]; }
 
@@ -130,7 +143,9 @@ public:
         if (copy != former)
         {
             Story.push_back(fmt::format("  device {}: copy {} makes way for {}", device, former, copy));
-            if ((home.Player.empty() && !isStranger) || home.Player == player)
+            const std::string& owner = _copies[former].Owner;
+            const bool isGuests = home.Player.empty() && !isStranger && (owner.empty() || owner == player);
+            if (isGuests || home.Player == player)
                 Demand(_copies.FindLoss(former, copy));
         }
         if (player == home.Player)
@@ -165,12 +180,12 @@ public:
             }
         return true;
     }
-    // He has ordered it, and gets it now or later.
-    void Await(int device, const std::string& transactionId, const std::string& productId)
+    // He has ordered it, and gets it now or later. A guest may have signed in since.
+    void Await(int device, const std::string& transactionId, const std::string& productId, const std::string& buyer = "")
     {
         if (_awaited.contains(transactionId))
             return;
-        const std::string& player = _homes[device].Player;
+        const std::string& player = buyer.empty() ? _homes[device].Player : buyer;
         const std::string name = fmt::format("{} (order {})", productId, _awaited.size() + 1);
         _awaited[transactionId] = {name, player, device};
         Story.push_back(fmt::format("  device {}: {} has ordered {}", device, NameOf(player), name));

@@ -194,9 +194,12 @@ private:
         if (_framesLeft == 1 && _losesLastFrame)
             _houseBefore = _house;
         if (_house.SeeOrders(_device, GetOrdersAsText(), GetOrders()))
-            MarkChange();
+            MarkChange(true);
     }
-    void MarkChange() { Preferences::SetInteger(CopyKey, _house.Change(_device, GetLevels(), GetOrdersAsText())); }
+    void MarkChange(bool isOnlyPaid = false)
+    {
+        Preferences::SetInteger(CopyKey, _house.Change(_device, GetLevels(), GetOrdersAsText(), isOnlyPaid));
+    }
     static std::string GetOrdersAsText() { return Preferences::GetText(PaidOrders::PAID_ORDERS); }
     static std::vector<PaidOrder> GetOrders()
     {
@@ -285,6 +288,7 @@ private:
     void Buy(const std::string& product)
     {
         const bool isLate = Roll(3) == 0;
+        const std::string buyer = _house.At(_device).Player;
         StandIn::Tell("store", {"answer", "payment", isLate ? "defer" : "now"});
         if (!IAPManager::Instance->PurchaseProduct(product, {}, {}, {}))
             return;
@@ -292,7 +296,7 @@ private:
         for (int frame = 0; frame < 6; ++frame)
             Tick();
         for (const PaidSeason::Order& order : PaidSeason::ReadOrders())
-            _house.Await(_device, order.TransactionId, order.ProductId);
+            _house.Await(_device, order.TransactionId, order.ProductId, buyer);
     }
     void Decide(bool agrees)
     {
@@ -349,6 +353,9 @@ private:
             return;
         if (_house.At(_device).Player.empty())
             SeeWhoIsLinked();
+        const std::string linked = NameOwner(CopyMark::GetAccount());
+        if (_house.At(_device).Player.empty() && !linked.empty() && linked != person)
+            _house.Claim(_device, linked);
         Say(person + " signs in");
         StandIn::Tell("facebook", {"answer", "Token", person});
         Finish(FacebookHandler::HandleLogin());
