@@ -181,7 +181,8 @@ public:
         return true;
     }
     // He has ordered it, and gets it now or later. A guest may have signed in since.
-    void Await(int device, const std::string& transactionId, const std::string& productId, const std::string& buyer = "")
+    void Await(int device, const std::string& transactionId, const std::string& productId,
+               const std::string& buyer = "")
     {
         if (_awaited.contains(transactionId))
             return;
