@@ -23,6 +23,7 @@ namespace
 {
 constexpr const char* DELETE_ACCOUNT_RPC = "delete_account";
 constexpr double SaveCheckPause = 0.025; // seconds
+constexpr int MostSettlings = 3;
 }
 
 bool NakamaAuthenticator::IsClientSetup() const
@@ -176,7 +177,8 @@ Task<bool> NakamaAuthenticator::SaveBeforeLeaving()
     _authStatus = AuthStatus::LOGGING; // not before: waiting saves would be dropped
     NakamaDataManager* const data = Get<NakamaDataManager>();
     bool isSaved = co_await data->IsServerUpToDate();
-    if (!isSaved) // another device has saved meanwhile: first settle whose copy holds
+    // Another device has saved meanwhile: first settle whose copy holds. Or the game itself has, say, begun an event.
+    for (int tries = 0; !isSaved && tries < MostSettlings; ++tries)
     {
         co_await data->Init();
         isSaved = co_await data->IsServerUpToDate();

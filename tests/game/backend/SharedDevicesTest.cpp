@@ -37,11 +37,21 @@ AT_START(Phases::Add(Phase::Drawing,
 class SharedDevices : public CloudMix
 {
 protected:
-    ~SharedDevices() override { beforeStorage = nullptr; }
+    ~SharedDevices() override
+    {
+        beforeStorage = nullptr;
+        Log::SetListener(nullptr);
+    }
 
     void LiveTogether()
     {
         _house = {};
+        Log::SetListener(
+            [this](const Log::Line& line)
+            {
+                if (line.How != Log::Level::Info)
+                    _house.Story.push_back("    " + line.Text);
+            });
         _accounts.clear();
         _deletions.clear();
         _appleUsers.clear();
