@@ -78,9 +78,14 @@ bool EventLeaderboardMode::LoadDefinition()
     if (hasBegun && GetDefinition().RemoteConfigIsValid(rules))
         return true;
     rules = {};
-    return (events && take(events->FindRace(_leaderboardEventId))) || GetDefinition().RemoteConfigIsValid(rules) ||
-           (events && take(events->FindRace(DEFAULT_LEADERBOARD_ID))) ||
-           take(ScriptableObjectExtensions::LoadResource<LeaderboardModeCollectionEventData>(BuiltInDefinition));
+    if ((events && take(events->FindRace(_leaderboardEventId))) || GetDefinition().RemoteConfigIsValid(rules))
+        return true;
+    if (!(events && take(events->FindRace(DEFAULT_LEADERBOARD_ID))) &&
+        !take(ScriptableObjectExtensions::LoadResource<LeaderboardModeCollectionEventData>(BuiltInDefinition)))
+        return false;
+    // Several events may race by these rules at once, each on a board of its own.
+    _running.LeaderboardDefinition.LeaderboardID = _leaderboardEventId + "_" + GetDefinition().LeaderboardID;
+    return true;
 }
 
 std::string EventLeaderboardMode::GetDataKey(const std::string& leaderboardEventId)
