@@ -23,6 +23,7 @@ namespace
 {
 constexpr const char* BuiltInDefinition = "DefaultLeaderboardModeData";
 constexpr int HighLevel = 200;
+const std::string TransitionLesson = "ActiveCollectionEventLeaderboardModeTutorial";
 
 // As it was stored before it had a version.
 struct LeaderboardModeSaveData_V0 : LeaderboardModeSaveData
@@ -370,17 +371,21 @@ void EventLeaderboardMode::ShowResults() const
     Queue(GetRewardClaimDialogKey(), true);
 }
 
+bool EventLeaderboardMode::HasToBeExplained() const
+{
+    const Ref<TutorialManager> teacher = TutorialManager::Instance;
+    return teacher && !teacher->IsTutorialRunning &&
+           teacher->HasRunnableTutorialWithName(TransitionLesson, TutorialStartType::HOOK, "", true);
+}
+
 void EventLeaderboardMode::DoTransition()
 {
-    using namespace TutorialKit;
-    const std::string tutorial = "ActiveCollectionEventLeaderboardModeTutorial";
-    const Ref<TutorialManager> teacher = TutorialManager::Instance;
-    if (!teacher || !teacher->HasRunnableTutorialWithName(tutorial, TutorialStartType::HOOK))
+    if (!HasToBeExplained())
         return;
     Action<> ended;
     ended.Add(this, &EventLeaderboardMode::ShowStartingDialog);
-    teacher->TutorialEndAddListener(ended);
-    teacher->Load(tutorial, true);
+    TutorialManager::Instance->TutorialEndAddListener(ended);
+    TutorialManager::Instance->Load(TransitionLesson, true);
 }
 
 void EventLeaderboardMode::ShowStartingDialog()
