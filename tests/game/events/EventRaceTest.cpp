@@ -52,13 +52,41 @@ TEST_F(EventRace, BeginsWithEverythingThatTheStepsTook)
     EXPECT_TRUE(Find(Name)->IsInLeaderboardMode());
     EXPECT_EQ(Find(Name)->CurrentState(), State::Running);
     EXPECT_EQ(GetPostedScore(), "32");
-    EXPECT_EQ(Race().GetLeaderboardID(), "event_race_down");
+    EXPECT_EQ(Race().GetLeaderboardID(), "RubyRace_LeaderboardMode_event_race_down");
     Win(5);
     EXPECT_EQ(GetPostedScore(), "37");
     Start(); // also after the game was away
     Visit();
     EXPECT_TRUE(Find(Name)->IsInLeaderboardMode());
     EXPECT_EQ(GetPostedScore(), "37");
+}
+
+TEST_F(EventRace, TwoAtOnceHaveTheirOwnPoints)
+{
+    Files.Write("Garnets", R"("_leaderboardModeEventId": "GarnetRace_LeaderboardMode")");
+    Start();
+    Visit();
+    Win(30);
+    ASSERT_TRUE(Find("Garnets")->IsInLeaderboardMode());
+    Find("Garnets")->LeaderboardMode()->UpdateEventProgress(5, true);
+    Step(60);
+    EXPECT_EQ(Find("Garnets")->LeaderboardMode()->GetOwnInfo()->Score, "35");
+    EXPECT_EQ(GetPostedScore(), "30");
+}
+
+// It may have begun before each race had a board of its own.
+TEST_F(EventRace, StaysOnTheBoardWhereItBegan)
+{
+    Win(30);
+    const std::string key = EventLeaderboardMode::GetDataKey("RubyRace_LeaderboardMode");
+    std::string record = Preferences::GetText(key);
+    const std::string name = "RubyRace_LeaderboardMode_event_race_";
+    for (std::size_t place; (place = record.find(name)) != std::string::npos;)
+        record.replace(place, name.size(), "event_race_");
+    Preferences::SetText(key, record);
+    Start();
+    Visit();
+    EXPECT_EQ(Race().GetLeaderboardID(), "event_race_down");
 }
 
 TEST_F(EventRace, ScoresArriveLaterAndOnce)

@@ -40,22 +40,26 @@ void IAPSaleEventItemPanel::ShowWhetherTaken()
     Show(_boughtMark, isTaken);
 }
 
+// An offer from afar may hold more than there are places.
 void IAPSaleEventItemPanel::ShowRewards(const IAPEventStepData& step)
 {
+    const std::vector<EventRewardParameter>& rewards = step.StepRewards();
+    Object& row = *_rewardParents.front()->GetParent();
+    while (_rewardParents.size() < rewards.size())
+        _rewardParents.emplace_back(&Object::Clone(*_rewardParents.back(), &row));
     const auto& icons = EventRewardIconDictionaryScriptableObject::Get();
     for (std::size_t index = 0; index < _rewardParents.size(); ++index)
     {
         Object& place = *_rewardParents[index];
-        const bool isUsed = index < step.StepRewards().size();
-        place.SetActive(isUsed);
-        if (!isUsed)
+        place.SetActive(index < rewards.size());
+        if (index >= rewards.size())
             continue;
-        const EventRewardParameter& reward = step.StepRewards()[index];
-        if (step.ChestType() != ChestRewardType::None && reward.IsInChest)
-            icons.ShowChest(step.ChestType(), {reward}, place);
+        if (step.ChestType() != ChestRewardType::None && rewards[index].IsInChest)
+            icons.ShowChest(step.ChestType(), {rewards[index]}, place);
         else
-            icons.ShowIcon(reward, true, place);
+            icons.ShowIcon(rewards[index], true, place);
     }
+    ShrinkToFit(row);
 }
 
 void IAPSaleEventItemPanel::ClaimReward()

@@ -55,24 +55,6 @@ void InteractableEventRewardDialog::SetUpChestDialog(EventDialogFactory::DoneWit
     SetUpDialog(std::move(onDoneAction), rewardsToGive, titleText, rewardFlyToInfos, animateMenuBar, sourceKey);
 }
 
-void InteractableEventRewardDialog::SetUpRewards()
-{
-    for (std::size_t index = 0; index < _rewardParents.size(); ++index)
-    {
-        Object& place = *_rewardParents[index];
-        place.SetActive(index < _rewards.size());
-        if (index >= _rewards.size())
-            continue;
-        Show(_rewardRows[index / _maxIconsPerRow], true);
-        AddReward(_rewards[index], place);
-        if (BaseEventRewardIcon* icon = place.GetInChildren<BaseEventRewardIcon>())
-        {
-            const Vector2 size = place.GetRectangle()->GetSize();
-            icon->SetIconScale(size.X, size.Y);
-        }
-    }
-}
-
 // Closed.
 
 void InteractableEventRewardDialog::OnShown()

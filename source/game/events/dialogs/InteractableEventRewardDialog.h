@@ -33,11 +33,9 @@ public:
     void AcceptRewards() override;
 
 protected:
-    void SetUpRewards() override;
     void OnPopulateAnimateInRewards() override;
 
 private:
-    std::vector<Ref<Object>> _rewardParents; // a place for each reward
     ParameterName _onInputTrigger = "OnInput";
     ParameterName _stepStartIntName = "StepStart";
     ParameterName _startPopulateRewardsTrigger = "StartPopulateRewards";
@@ -56,8 +54,8 @@ private:
     void OnIdle();
     void RevealStateComplete();
 
-    FIELDS_OF(EventRewardDialog, _rewardParents, _onInputTrigger, _stepStartIntName, _startPopulateRewardsTrigger,
-              _tapToClaimText, _actionText, _inputButton, _chest, _actionSfx, _loopActionSfx)
+    FIELDS_OF(EventRewardDialog, _onInputTrigger, _stepStartIntName, _startPopulateRewardsTrigger, _tapToClaimText,
+              _actionText, _inputButton, _chest, _actionSfx, _loopActionSfx)
     WATCH(_stepIndex, _isRevealed)
     OPERATIONS_OF(EventRewardDialog, OnRevealRewards, ShowRewardsAnimationEvent)
 };

@@ -3,6 +3,7 @@
 #include "game/events/kinds/CollectionEventOrganizer.h"
 
 #include "engine/core/Log.h"
+#include "game/common/ui/pages/MainMenuInputController.h"
 #include "game/menu/popups/PopupManager.h"
 #include "game/events/manager/EventDialogFactory.h"
 
@@ -39,6 +40,8 @@ void CollectionEventOrganizer::PopulateEvent()
 {
     MakeUpForSwitch();
     LeaderboardOrganizer::PopulateEvent();
+    if (IsRunning() && IsInLeaderboardMode() && HasPostUpdateTask()) // the game ended before it
+        ForceProgressUpdate();
 }
 
 // The game may have ended, or the menu was left, while the last reward showed.
@@ -69,7 +72,6 @@ void CollectionEventOrganizer::ActivateLeaderboardMode()
     PopulateEvent();
     if (EventDialogFactory::Instance)
         EventDialogFactory::Instance->OrderIcons();
-    LeaderboardMode()->DoTransition();
 }
 
 void CollectionEventOrganizer::AcceptEventRewards()
@@ -82,11 +84,13 @@ void CollectionEventOrganizer::AcceptEventRewards()
     ActivateLeaderboardMode();
 }
 
-// The race is announced once: before the last step, or on the last day.
+// The race is announced once, before the last step or on the last day, and explained when it has begun.
 
 bool CollectionEventOrganizer::HasPostUpdateTask() const
 {
-    if (!HasLeaderboardMode() || IsInLeaderboardMode() || _eventInstance->CollectionEventProgress().HasShownTeaserPopup)
+    if (IsInLeaderboardMode())
+        return LeaderboardMode()->HasToBeExplained();
+    if (!HasLeaderboardMode() || _eventInstance->CollectionEventProgress().HasShownTeaserPopup)
         return false;
     const int beforeLast = GetFinalEventStepIndex() - 1;
     return GetRemainingTime() < TimeSpan::FromDays(1) || (beforeLast >= 0 && IsStepCompleted(beforeLast));
@@ -94,7 +98,12 @@ bool CollectionEventOrganizer::HasPostUpdateTask() const
 
 void CollectionEventOrganizer::RunPostUpdateTask()
 {
+    const MainMenuInputController* const menu = MainMenuInputController::Instance;
+    if (IsInLeaderboardMode() && menu && !(menu->IsInputEnabled && menu->IsMainMenuOnHomePage()))
+        return; // it points at the icon
     _currentState = EventState::Running;
+    if (IsInLeaderboardMode())
+        return LeaderboardMode()->DoTransition();
     if (!HasPostUpdateTask() || !PopupManager::Instance)
         return;
     PopupManager::Instance->AddPopupToQueue(

@@ -23,6 +23,7 @@ namespace
 {
 constexpr const char* BuiltInDefinition = "DefaultLeaderboardModeData";
 constexpr int HighLevel = 200;
+const std::string TransitionLesson = "ActiveCollectionEventLeaderboardModeTutorial";
 
 // As it was stored before it had a version.
 struct LeaderboardModeSaveData_V0 : LeaderboardModeSaveData
@@ -78,9 +79,14 @@ bool EventLeaderboardMode::LoadDefinition()
     if (hasBegun && GetDefinition().RemoteConfigIsValid(rules))
         return true;
     rules = {};
-    return (events && take(events->FindRace(_leaderboardEventId))) || GetDefinition().RemoteConfigIsValid(rules) ||
-           (events && take(events->FindRace(DEFAULT_LEADERBOARD_ID))) ||
-           take(ScriptableObjectExtensions::LoadResource<LeaderboardModeCollectionEventData>(BuiltInDefinition));
+    if ((events && take(events->FindRace(_leaderboardEventId))) || GetDefinition().RemoteConfigIsValid(rules))
+        return true;
+    if (!(events && take(events->FindRace(DEFAULT_LEADERBOARD_ID))) &&
+        !take(ScriptableObjectExtensions::LoadResource<LeaderboardModeCollectionEventData>(BuiltInDefinition)))
+        return false;
+    // Several events may race by these rules at once, each on a board of its own.
+    _running.LeaderboardDefinition.LeaderboardID = _leaderboardEventId + "_" + GetDefinition().LeaderboardID;
+    return true;
 }
 
 std::string EventLeaderboardMode::GetDataKey(const std::string& leaderboardEventId)
@@ -365,17 +371,21 @@ void EventLeaderboardMode::ShowResults() const
     Queue(GetRewardClaimDialogKey(), true);
 }
 
+bool EventLeaderboardMode::HasToBeExplained() const
+{
+    const Ref<TutorialManager> teacher = TutorialManager::Instance;
+    return teacher && !teacher->IsTutorialRunning &&
+           teacher->HasRunnableTutorialWithName(TransitionLesson, TutorialStartType::HOOK, "", true);
+}
+
 void EventLeaderboardMode::DoTransition()
 {
-    using namespace TutorialKit;
-    const std::string tutorial = "ActiveCollectionEventLeaderboardModeTutorial";
-    const Ref<TutorialManager> teacher = TutorialManager::Instance;
-    if (!teacher || !teacher->HasRunnableTutorialWithName(tutorial, TutorialStartType::HOOK))
+    if (!HasToBeExplained())
         return;
     Action<> ended;
     ended.Add(this, &EventLeaderboardMode::ShowStartingDialog);
-    teacher->TutorialEndAddListener(ended);
-    teacher->Load(tutorial, true);
+    TutorialManager::Instance->TutorialEndAddListener(ended);
+    TutorialManager::Instance->Load(TransitionLesson, true);
 }
 
 void EventLeaderboardMode::ShowStartingDialog()

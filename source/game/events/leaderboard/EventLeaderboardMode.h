@@ -63,7 +63,8 @@ public:
     // What the player sees.
     BaseEventIcon* CreateIcon(IconLocation iconLocation, int preferredIconSlot) const;
     void ShowResults() const; // when it is their turn
-    void DoTransition();      // from now on the event is played on the board
+    bool HasToBeExplained() const;
+    void DoTransition(); // explains that from now on the event is played on the board
 
     // Its record among the player's events.
     static std::string GetDataKey(const std::string& leaderboardEventId);

@@ -74,8 +74,9 @@ void EventManager::Initialize(bool reinitialize)
     _catalogue.ApplyRemote();
     UpdateLevelsCompleted();
     EventDatas events = _catalogue.GetAll();
-    _hasFormerEvents = !_initialized && RemovedEvents::PutBackWhereGiftsWait(events, _catalogue);
-    _lists.Load(_hasFormerEvents ? events : RemovedEvents::AddTo(_catalogue), _totalLevelsCompleted);
+    RemovedEvents removed;
+    _hasFormerEvents = !_initialized && removed.PutBackWhereGiftsWait(events, _catalogue);
+    _lists.Load(_hasFormerEvents ? events : removed.AddTo(_catalogue), _totalLevelsCompleted);
     _purchases.TryAgain();
     _initialized = true;
 }

@@ -12,34 +12,6 @@ namespace Common
 {
 namespace
 {
-struct Entry
-{
-    std::string _eventID;
-    std::string _eventDataType;
-    FIELDS(_eventID, _eventDataType)
-
-    explicit Entry(const std::string& text) { Json::Read(text, *this); }
-};
-
-void Remember(std::vector<std::string>& entries, const std::string& text)
-{
-    const std::string eventID = Entry(text)._eventID;
-    std::erase_if(entries, [&](const std::string& former) { return Entry(former)._eventID == eventID; });
-    if (!eventID.empty())
-        entries.push_back(text);
-}
-
-// The game's own event as the entry changed it when it was seen last, or one that only the entry brought.
-EventData GetFormer(const EventData& original, const std::string& text)
-{
-    const Entry entry(text);
-    const EventData data = original ? original : EventKinds::MakeData(entry._eventDataType, entry._eventID, true);
-    std::string fault;
-    const EventData former = data && !text.empty() ? EventKinds::Change(*data, text, fault) : nullptr;
-    EventRules rules;
-    return former && former->RemoteConfigIsValid(rules) ? former : original;
-}
-
 bool LosesGifts(const EventData& former, const BaseEventDataScriptableObject& present)
 {
     if (!former || former->CountStepsKeptBy(present) == former->BaseEventSteps().Count())
@@ -48,38 +20,64 @@ bool LosesGifts(const EventData& former, const BaseEventDataScriptableObject& pr
     organizer->CreateOrganizer(former);
     return organizer->LosesGiftsWith(present);
 }
+}
 
-EventData PutToSleep(const std::string& text)
+// What is remembered
+
+RemovedEvents::Entry::Entry(const std::string& text) : Text(text)
 {
-    const Entry entry(text);
+    Json::Read(text, *this);
+}
+
+RemovedEvents::RemovedEvents()
+{
+    std::vector<std::string> texts;
+    Json::Read(Preferences::GetText(REMOTE_EVENTS), texts);
+    _entries = std::vector<Entry>(texts.begin(), texts.end());
+}
+
+void RemovedEvents::Save() const
+{
+    std::vector<std::string> texts;
+    std::ranges::transform(_entries, std::back_inserter(texts), &Entry::Text);
+    Preferences::SetText(REMOTE_EVENTS, Json::Write(texts));
+}
+
+const RemovedEvents::Entry* RemovedEvents::Find(const std::string& eventID) const
+{
+    const auto found = std::ranges::find(_entries, eventID, &Entry::_eventID);
+    return found == _entries.end() ? nullptr : &*found;
+}
+
+void RemovedEvents::Remember(const Entry& entry)
+{
+    std::erase_if(_entries, [&](const Entry& former) { return former._eventID == entry._eventID; });
+    if (!entry._eventID.empty())
+        _entries.push_back(entry);
+}
+
+// Some of its steps are gone
+
+// The game's own event as the entry changed it when it was seen last, or one that only the entry brought.
+EventData RemovedEvents::GetFormer(const EventData& original, const Entry* entry)
+{
+    if (!entry)
+        return original;
+    const EventData data = original ? original : EventKinds::MakeData(entry->_eventDataType, entry->_eventID, true);
     std::string fault;
-    EventData data = EventKinds::MakeData(entry._eventDataType, entry._eventID, true);
-    for (const std::string& change : {text, std::string(R"({"_isDormant": true})")})
-        if (data)
-            data = EventKinds::Change(*data, change, fault);
-    return data;
+    const EventData former = data ? EventKinds::Change(*data, entry->Text, fault) : nullptr;
+    EventRules rules;
+    return former && former->RemoteConfigIsValid(rules) ? former : original;
 }
 
-std::vector<std::string> ReadEntries()
+bool RemovedEvents::PutBackWhereGiftsWait(EventDatas& events, const EventCatalogue& catalogue) const
 {
-    std::vector<std::string> entries;
-    Json::Read(Preferences::GetText(RemovedEvents::REMOTE_EVENTS), entries);
-    return entries;
-}
-}
-
-bool RemovedEvents::PutBackWhereGiftsWait(EventDatas& events, const EventCatalogue& catalogue)
-{
-    const std::vector<std::string> entries = ReadEntries();
     bool hasPutBack = false;
     for (EventData& data : events)
     {
         if (!data->HasStoredProgress())
             continue;
-        const auto entry =
-            std::ranges::find(entries, data->EventID(), [](const std::string& text) { return Entry(text)._eventID; });
-        const EventData former =
-            GetFormer(catalogue.FindOriginal(data->EventID()), entry == entries.end() ? "" : *entry);
+        const EventData former = GetFormer(catalogue.FindOriginal(data->EventID()), Find(data->EventID()));
         if (!LosesGifts(former, *data))
             continue;
         data = former;
@@ -88,27 +86,35 @@ bool RemovedEvents::PutBackWhereGiftsWait(EventDatas& events, const EventCatalog
     return hasPutBack;
 }
 
+// All of it is gone
+
+EventData RemovedEvents::PutToSleep(const Entry& entry)
+{
+    std::string fault;
+    EventData data = EventKinds::MakeData(entry._eventDataType, entry._eventID, true);
+    for (const std::string& change : {entry.Text, std::string(R"({"_isDormant": true})")})
+        if (data)
+            data = EventKinds::Change(*data, change, fault);
+    return data;
+}
+
 EventDatas RemovedEvents::AddTo(const EventCatalogue& catalogue)
 {
-    EventDatas events = catalogue.GetAll();
-    std::vector<std::string> entries = ReadEntries();
-    const std::vector<std::string> before = entries;
-    std::erase_if(entries,
-                  [&](const std::string& text)
-                  {
-                      const std::string eventID = Entry(text)._eventID;
-                      return !Preferences::Has(eventID) || catalogue.FindOriginal(eventID); // that one's follows
-                  });
+    const std::vector<Entry> before = _entries;
+    std::erase_if(_entries,
+                  [&](const Entry& entry) // the game's own follow
+                  { return !Preferences::Has(entry._eventID) || catalogue.FindOriginal(entry._eventID); });
     if (const RemoteEventRemoteConfig* remote = RemoteEventRemoteConfig::Instance)
         for (const RemoteEventRemoteConfig::Config& config : remote->EventConfigs())
-            Remember(entries, config.Json);
-    if (entries != before)
-        Preferences::SetText(REMOTE_EVENTS, Json::Write(entries));
+            Remember(Entry(config.Json));
+    if (_entries != before)
+        Save();
 
-    for (const std::string& text : entries)
-        if (std::ranges::find(events, Entry(text)._eventID, [](const EventData& one) { return one->EventID(); }) ==
+    EventDatas events = catalogue.GetAll();
+    for (const Entry& entry : _entries)
+        if (std::ranges::find(events, entry._eventID, [](const EventData& one) { return one->EventID(); }) ==
             events.end())
-            if (const EventData data = PutToSleep(text))
+            if (const EventData data = PutToSleep(entry))
                 events.push_back(data);
     return events;
 }

@@ -181,6 +181,7 @@ void SeasonPassEventDialog::FollowTutorial()
 
 void SeasonPassEventDialog::EndTutorial()
 {
+    _organizer->OnIntroduced();
     EnableCloseButtons();
     UpdateAllPanels();
 }

@@ -87,7 +87,6 @@ void SeasonPassEventOrganizer::CompleteFirstStep()
         return;
     progress.LastCompletedStepIndex = 0;
     progress.EventGoalProgress.front().StepGoal = _eventData->SeasonPassEventSteps().front().StepGoal();
-    _eventInstance->Save();
 }
 
 // Rewards
@@ -280,9 +279,11 @@ void SeasonPassEventOrganizer::OnIAPSuccess(const std::string& productID, bool o
     ProgressionHandler::SavePlayerToCloud();
 }
 
-void SeasonPassEventOrganizer::OnTutorialEnd()
+void SeasonPassEventOrganizer::OnIntroduced()
 {
-    ProgressionHandler::SavePlayerToCloud(); // with the gift
+    SeasonPassProgress().ShowStartingDialog = false;
+    _eventInstance->Save();
+    ProgressionHandler::SavePlayerToCloud(); // with the tutorial's gift
 }
 
 void SeasonPassEventOrganizer::OnVIPUnlock()

@@ -44,9 +44,10 @@ public:
     void GiveRewards(int index, RewardTrack rewardTrack);
 
     static bool IsTutorialRunning(); // then its dialog has other buttons
-    void CompleteFirstStep();        // the tutorial's gift
-    void OnTutorialEnd();
-    void OnVIPUnlock(); // the dialog has shown it
+    void
+    CompleteFirstStep(); // the tutorial's gift; stored when the player takes it, so that a lesson cut short comes again
+    void OnIntroduced(); // he has seen the starting dialog, and the lesson to its end
+    void OnVIPUnlock();  // the dialog has shown it
     bool ShouldRemindVipPurchase() const
     {
         return !IsExpired() && _eventInstance->ShouldRemindVipPurchase(*_eventData);

@@ -51,16 +51,12 @@ void SeasonPassEventStartingDialog::OnStartButtonPress()
     CloseDialog();
     if (!organizer)
         return;
-    SeasonPassEventSaveData& progress = organizer->SeasonPassProgress();
-    progress.ShowStartingDialog = false;
-    organizer->SeasonPassEventInstance().Save();
     if (AnalyticsManager::Instance)
         AnalyticsManager::Instance->SendEventSeasonPassStart(organizer->SeasonPassEventData().AnalyticsID());
-    Action<> ended;
-    ended.Add(organizer, &SeasonPassEventOrganizer::OnTutorialEnd);
-    if (_tutorialHook && !_tutorialToPlay.empty() && progress.LastCompletedStepIndex < 0)
-        _tutorialHook->StartTutorial(_tutorialToPlay, {}, ended, {}, true,
-                                     GetTeacher(organizer->SeasonPassEventData()));
+    if (_tutorialHook && !_tutorialToPlay.empty() && organizer->SeasonPassProgress().LastCompletedStepIndex < 0)
+        _tutorialHook->StartTutorial(_tutorialToPlay, {}, {}, {}, true, GetTeacher(organizer->SeasonPassEventData()));
+    if (!SeasonPassEventOrganizer::IsTutorialRunning()) // or else with its end
+        organizer->OnIntroduced();
     if (EventDialogFactory::Instance)
         EventDialogFactory::Instance->CreateEventDialog(organizer->BaseEventData().EventDialogKey(), _eventID, icon,
                                                         false);

@@ -54,6 +54,15 @@ std::vector<Object*> GetFlyingCoins()
     return coins;
 }
 
+std::vector<Piece*> GetPowerupsOnBoard()
+{
+    std::vector<Piece*> powerups;
+    for (const Ref<Tile>& tile : Board::Instance->GetAllTiles())
+        if (Piece* piece = tile->Piece; piece && piece->IsPowerup())
+            powerups.push_back(piece);
+    return powerups;
+}
+
 bool IsRocket(PieceType type)
 {
     return type == PieceType::ROCKET_HORIZONTAL || type == PieceType::ROCKET_VERTICAL;
@@ -107,13 +116,13 @@ void EndGameManager::SetUpCoinsGoal()
     display.SetText("Reward");
 }
 
-int EndGameManager::GetStartCoins() const
+int EndGameManager::GetStartCoins()
 {
     const Match3GameSettings* settings = GetSettings();
     return settings ? settings->GetCoinReward(GameModeBase::Instance->GetLevelDifficulty()) : 0;
 }
 
-int EndGameManager::GetPowerupCoinValue(PieceType type) const
+int EndGameManager::GetPowerupCoinValue(PieceType type)
 {
     const Match3GameSettings* settings = GetSettings();
     return settings ? settings->GetBurstReward(type) : 0;
@@ -141,21 +150,33 @@ void EndGameManager::ZeroOutMoves()
         mode.OnMove();
 }
 
-std::vector<Ref<Piece>> EndGameManager::GetAllPowerupsOnBoard() const
+int EndGameManager::GetSureReward()
 {
-    std::vector<Ref<Piece>> powerups;
-    for (const Ref<Tile>& tile : Board::Instance->GetAllTiles())
-        if (const Ref<Piece>& piece = tile->Piece; piece && piece->IsPowerup() && !_paidPieces.contains(piece))
-            powerups.push_back(piece);
-    return powerups;
+    int coins = GetStartCoins() + GoalsManager::Instance->GetCurrentVal(GoalType::COIN, PieceType::NONE) +
+                CountSureCoins(std::max(GameModeBase::Instance->GetMovesRemaining(), 0));
+    for (const Piece* piece : GetPowerupsOnBoard())
+        coins += GetPowerupCoinValue(piece->GetPieceType());
+    return coins;
+}
+
+// A rocket and a bomb by turns, unless an event wants other ones: see SetPowerupSpawnType.
+int EndGameManager::CountSureCoins(int moves)
+{
+    const int rocket = GetPowerupCoinValue(PieceType::ROCKET_HORIZONTAL);
+    const int bomb = GetPowerupCoinValue(PieceType::BOMB);
+    const std::vector<PieceType> wanted = GetEventPowerups();
+    if (!wanted.empty())
+        return moves * GetPowerupCoinValue(std::ranges::min(wanted, {}, &GetPowerupCoinValue));
+    return moves / 2 * (rocket + bomb) + moves % 2 * std::min(rocket, bomb);
 }
 
 // Whatever has not reached the counter yet: powerups that wait for their turn, coins that wait for theirs or fly.
 int EndGameManager::CountCoinsToCome() const
 {
     int coins = 0;
-    for (const Ref<Piece>& piece : GetAllPowerupsOnBoard())
-        coins += GetPowerupCoinValue(piece->GetPieceType());
+    for (Piece* piece : GetPowerupsOnBoard())
+        if (!_paidPieces.contains(piece))
+            coins += GetPowerupCoinValue(piece->GetPieceType());
     for (const EndGamePowerupSpawn* spark : _spawnedPowerupParent->GetAllInChildren<EndGamePowerupSpawn>())
         if (spark->IsRunning())
             coins += GetPowerupCoinValue(spark->SpawnData.PowerupType);
@@ -219,7 +240,7 @@ void EndGameManager::SetUpSpawnData()
     MyExtensions::Shuffle(_powerupSpawnDatas);
 }
 
-std::vector<PieceType> EndGameManager::GetEventPowerups() const
+std::vector<PieceType> EndGameManager::GetEventPowerups()
 {
     std::vector<PieceType> wanted;
     const Common::EventManager* events = Common::EventManager::Instance;

@@ -50,9 +50,10 @@ public:
     bool ShouldCountEventProgress() const;
 
     // The reward: coins for the level, and for each powerup that bursts.
+    static int GetSureReward(); // of a won level, with the board as it lies; the show may bring more
     void SetUpCoinsGoal();
-    int GetStartCoins() const;
-    int GetPowerupCoinValue(PieceType type) const;
+    static int GetStartCoins();
+    static int GetPowerupCoinValue(PieceType type);
     void OnTileExploded(Tile* tile);
     void SkipFanfare(); // to the end of the show
     void PromiseReward();
@@ -62,7 +63,7 @@ public:
 
     // The powerups that the remaining moves become.
     void SetUpSpawnData();
-    std::vector<PieceType> GetEventPowerups() const;
+    static std::vector<PieceType> GetEventPowerups();
     void SetPowerupSpawnType(const std::vector<PieceType>& overrideTypes);
     std::optional<SpawnData> GetSpawnData(); // the next one
     Object& GetPendingSpawnParent() const { return *_spawnedPowerupParent; }
@@ -84,7 +85,7 @@ private:
 
     void ZeroOutMoves();
     int CountCoinsToCome() const;
-    std::vector<Ref<Piece>> GetAllPowerupsOnBoard() const;
+    static int CountSureCoins(int moves);
 
     FIELDS(_stateMachine, _spawnedPowerupParent, _darkOverlay)
     WATCH(DoSkip, ForceWin, setUpCoinsGoal)

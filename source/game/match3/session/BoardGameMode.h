@@ -128,7 +128,6 @@ private:
     void UpdateWin();
     void PromiseWin();
     void TakeBackWin();
-    int GetSureReward();
     void UpdateControls();
 
     FIELDS(_timeBeforeLeavingScene, _levelIndex, _inGameSettingsUICamera, _settingsButton, _controls, uiRoot,

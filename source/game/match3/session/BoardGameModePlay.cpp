@@ -173,12 +173,16 @@ void BoardGameMode::Update()
 
 void BoardGameMode::UpdateWin()
 {
-    const bool isWon = IsInfinitePlayLevel() ? _movesRemaining < 1 : !HasGoalsRemaining();
-    if (std::exchange(_isWon, isWon) != isWon)
-        isWon ? PromiseWin() : TakeBackWin();
+    const bool wasWon = _isWon;
+    _isWon = IsInfinitePlayLevel() ? _movesRemaining < 1 : !HasGoalsRemaining();
+    if (_isWon)
+        PromiseWin();
+    else if (wasWon)
+        TakeBackWin();
 }
 
-// The board may still fall for seconds. Who leaves the game now finds the level won.
+// The board may still fall for seconds, and collect. Who leaves the game now finds the level won, with as much as if he had
+// skipped the celebration.
 void BoardGameMode::PromiseWin()
 {
     if (Common::InGameStats::Instance)
@@ -187,7 +191,7 @@ void BoardGameMode::PromiseWin()
         Common::EventManager::Instance->SaveLastLevelEventProgress(NameOf(GetLevelDifficulty()));
     if (Common::ProgressionHandler::Exists())
         Common::ProgressionHandler::Instance()->PromiseWin(Common::ProgressionHandler::GetProgressKey(GetGameName()),
-                                                           GetSureReward());
+                                                           EndGameManager::GetSureReward());
 }
 
 void BoardGameMode::TakeBackWin()
@@ -198,14 +202,6 @@ void BoardGameMode::TakeBackWin()
         Common::EventManager::Instance->ForgetLastLevelEventProgress();
     if (Common::ProgressionHandler::Exists())
         Common::ProgressionHandler::Instance()->TakeBackWin();
-}
-
-// What the celebration brings at the least: each move that is left becomes a rocket or more.
-int BoardGameMode::GetSureReward()
-{
-    return GameSettings->GetCoinReward(GetLevelDifficulty()) +
-           GoalsManager::Instance->GetCurrentVal(GoalType::COIN, PieceType::NONE) +
-           std::max(_movesRemaining, 0) * GameSettings->GetBurstReward(PieceType::ROCKET_HORIZONTAL);
 }
 
 // The level is decided: who quit now, or skipped the celebration by a slip, would lose what is won.

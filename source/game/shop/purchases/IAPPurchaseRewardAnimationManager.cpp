@@ -1,6 +1,7 @@
 #include "IAPPurchaseRewardAnimationManager.h"
 
 #include "game/common/sound/SoundManager.h"
+#include "game/common/utilities/Sum.h"
 #include "game/menu/MainMenuMetaController.h"
 #include "game/common/ui/pages/MainMenuInputController.h"
 #include "game/events/manager/EventDialogFactory.h"
@@ -78,21 +79,21 @@ Routine IAPPurchaseRewardAnimationManager::Fly(std::vector<EventRewardParameter>
     co_await arrived;
 }
 
+// All in one burst, with one sum to read.
 bool IAPPurchaseRewardAnimationManager::SendCoins(const std::vector<EventRewardParameter>& rewards)
 {
     MainMenuMetaController* menu = MainMenuMetaController::Instance;
-    if (!menu)
-        return false;
+    int coins = 0;
     for (const EventRewardParameter& reward : rewards)
-    {
-        if (!IsCoins(reward))
-            continue;
-        ++_coinBursts;
-        Action<> landed;
-        landed.Add(this, &IAPPurchaseRewardAnimationManager::OnCoinsLanded);
-        menu->FlyCoins(reward.RewardQuantity, {}, landed);
-    }
-    return std::ranges::any_of(rewards, IsCoins);
+        if (IsCoins(reward))
+            coins = Sum(coins, reward.RewardQuantity);
+    if (!menu || coins <= 0)
+        return false;
+    _areCoinsFlying = true;
+    Action<> landed;
+    landed.Add(this, &IAPPurchaseRewardAnimationManager::OnCoinsLanded);
+    menu->FlyCoins(coins, {}, landed);
+    return true;
 }
 
 void IAPPurchaseRewardAnimationManager::ShowIcon(const EventRewardParameter& reward)
@@ -110,7 +111,7 @@ void IAPPurchaseRewardAnimationManager::ShowIcon(const EventRewardParameter& rew
 
 bool IAPPurchaseRewardAnimationManager::HasFlyingRewards() const
 {
-    return _coinBursts > 0 ||
+    return _areCoinsFlying ||
            std::ranges::any_of(_rewardIcons, [](const auto& icon) { return static_cast<bool>(icon); });
 }
 

@@ -38,13 +38,13 @@ private:
 
     std::vector<EventRewardParameter> _rewardParameters;
     std::vector<Ref<BaseEventRewardIcon>> _rewardIcons;
-    int _coinBursts = 0; // on their way
+    bool _areCoinsFlying = false;
     bool _isAnimatingReward = false;
 
     Routine ShowRewards(std::vector<EventRewardParameter> rewards);
     Routine Fly(std::vector<EventRewardParameter> rewards);
     bool SendCoins(const std::vector<EventRewardParameter>& rewards);
-    void OnCoinsLanded() { --_coinBursts; }
+    void OnCoinsLanded() { _areCoinsFlying = false; }
     void ShowIcon(const EventRewardParameter& reward);
     bool HasFlyingRewards() const;
     void OnFinish();

@@ -38,8 +38,16 @@ bool ZQTEventUIController::CanStartJamSession() const
 
 void ZQTEventUIController::StartJamSession()
 {
-    ZQTInstantiatedPopupDialogController::Instance->CelebrateEndOfContent();
+    Action<> introduce;
+    introduce.Add(this, &ZQTEventUIController::IntroduceJamSession);
+    ZQTInstantiatedPopupDialogController::Instance->CelebrateEndOfContent(introduce);
+}
+
+// Whoever left the game during the celebration is told again.
+void ZQTEventUIController::IntroduceJamSession()
+{
     ZQTProgressionHandler::ZQTInstance->SetStartedRandomMode(StatDescriptions::GAME_MODE, true);
+    ZQTInstantiatedPopupDialogController::Instance->InstantiateJamSessionDialog();
 }
 
 void ZQTEventUIController::UpdateJamSessionUI()

@@ -20,5 +20,7 @@ public:
 private:
     Ref<InGameEventIcon> _jamSessionEventIcon;
 
+    void IntroduceJamSession();
+
     FIELDS(_jamSessionEventIcon)
 };

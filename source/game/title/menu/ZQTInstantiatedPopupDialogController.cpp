@@ -20,12 +20,10 @@ void ZQTInstantiatedPopupDialogController::InstantiateAreaCompleteRewardDialog()
     Obtain(_areaCompleteRewardDialogInstance, _areaCompleteRewardDialogPrefab).OpenDialog();
 }
 
-void ZQTInstantiatedPopupDialogController::CelebrateEndOfContent()
+void ZQTInstantiatedPopupDialogController::CelebrateEndOfContent(const Action<>& next)
 {
     InstantiateEndOfContentDialog();
-    Action<>& next = _endOfContentDialogInstance->OnHideDialog;
-    next.Clear();
-    next.Add(this, &ZQTInstantiatedPopupDialogController::InstantiateJamSessionDialog);
+    _endOfContentDialogInstance->OnHideDialog = next;
 }
 
 void ZQTInstantiatedPopupDialogController::InstantiateJamSessionDialog()

@@ -16,7 +16,7 @@ public:
     static inline Ref<ZQTInstantiatedPopupDialogController> Instance;
 
     void InstantiateAreaCompleteRewardDialog();
-    void CelebrateEndOfContent();       // and introduce the jam session
+    void CelebrateEndOfContent(const Action<>& next);
     void InstantiateJamSessionDialog(); // its play button leads on to the level dialog
 
     // The player's account.
