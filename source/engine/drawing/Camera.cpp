@@ -1,13 +1,9 @@
 #include "Camera.h"
 
 #include "Screen.h"
+#include "engine/world/World.h"
 
 REGISTER_COMPONENT(Camera)
-
-namespace
-{
-std::vector<Camera*> working;
-}
 
 void Camera::OnCreated()
 {
@@ -18,25 +14,10 @@ void Camera::OnCreated()
         Mask |= Layers::Mask(layer);
 }
 
-void Camera::OnEnabled()
-{
-    working.push_back(this);
-}
-
-void Camera::OnDisabled()
-{
-    std::erase(working, this);
-}
-
-const std::vector<Camera*>& Camera::GetWorking()
-{
-    return working;
-}
-
 Camera* Camera::GetMain()
 {
     Camera* main = nullptr;
-    for (Camera* camera : working)
+    for (Camera* camera : World::Working<Camera>())
     {
         if (camera->GetObject().Name == "MainCamera")
             return camera;

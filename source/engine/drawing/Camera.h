@@ -29,16 +29,13 @@ public:
     bool Clears = true;
     Color Background{0.11f, 0.08f, 0.27f, 1};
 
-    static const std::vector<Camera*>& GetWorking(); // in the order in which they began
-    static Camera* GetMain();                        // the working camera of least depth, or the one named "MainCamera"
+    static Camera* GetMain(); // the working camera of least depth, or the one named "MainCamera"
 
     Vector2 ScreenToWorld(Vector2 pixel) const;
     Vector2 WorldToScreen(Vector2 point) const;
     Box GetView() const; // in units
 
     void OnCreated() override;
-    void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     FIELDS(Size, Depth, SortsAlong, Mask, SeenLayers, Clears, Background)

@@ -99,7 +99,7 @@ Drawing::Drawing(Vector2 outputSize, Vector2 logicalSize) : _logicalSize(logical
 
 void Drawing::AddWorld()
 {
-    std::vector<Camera*> cameras = Camera::GetWorking();
+    std::vector<Camera*> cameras = World::Working<Camera>();
     std::erase_if(cameras, [](const Camera* camera) { return RenderTexture::IsFollowed(*camera); });
     std::stable_sort(cameras.begin(), cameras.end(), [](auto* a, auto* b) { return a->Depth < b->Depth; });
     for (const Camera* camera : cameras)

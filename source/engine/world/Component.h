@@ -89,7 +89,9 @@ struct ComponentType
     Component* (*Make)();
     const FieldTable& (*Fields)();
     OperationTable Operations;
-    bool Hooked[3]; // overrides PhysicsStep, Update, LateUpdate
+    bool Hooked[3];                               // overrides PhysicsStep, Update, LateUpdate
+    mutable std::vector<class Roster*> Rosters{}; // that its working components are on
+    mutable std::size_t RostersKnown = 0;
 
     // By full name, or by short name where only one class has it.
     static const ComponentType* Find(std::string_view name);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Object.h"
+#include "Roster.h"
 
 #include <functional>
 #include <string>
@@ -42,6 +42,10 @@ public:
     template <class T>
     static std::vector<T*> All(bool evenInactive = false);
     static std::vector<Object*> GetRoots();
+    // Every working component of a type, a base or an interface, longest at work first. Quick enough to ask in every frame;
+    // only good until one of them begins or ceases to work.
+    template <class T>
+    static const std::vector<T*>& Working();
 
     // One frame, in the order that the design names. Drawing is left out without a window.
     static void Frame(double seconds);
@@ -105,4 +109,11 @@ std::vector<T*> World::All(bool evenInactive)
         for (T* found : root->GetAllInChildren<T>(evenInactive))
             all.push_back(found);
     return all;
+}
+
+template <class T>
+const std::vector<T*>& World::Working()
+{
+    static const RosterOf<T> roster(GetRoots());
+    return roster.GetMembers();
 }

@@ -66,6 +66,7 @@ void World::Schedule(Component& component)
         }
     if (!component._started)
         unstarted.push_back(&component);
+    Roster::Join(component);
 }
 
 void World::Unschedule(Component& component)
@@ -78,6 +79,7 @@ void World::Unschedule(Component& component)
         calls[hook][place] = nullptr;
         hasGaps = true;
     }
+    Roster::Leave(component);
 }
 
 void World::StartPending()

@@ -13,6 +13,6 @@ class StillCounts
 public:
     virtual ~StillCounts() = default;
     virtual bool MayStillCount() const { return true; }
-    static bool IsAny() { return std::ranges::any_of(World::All<StillCounts>(), &StillCounts::MayStillCount); }
+    static bool IsAny() { return std::ranges::any_of(World::Working<StillCounts>(), &StillCounts::MayStillCount); }
 };
 }

@@ -117,9 +117,18 @@ TEST_F(TapTest, WhoeverHasOpenedItHimselfIsAnsweredAtOnce)
         std::function<void()> Before;
         int Clicks;
     } cases[] = {
-        {"reads, and taps once", [] { Wait(0.4); }, 1},          {"can't have seen anything", [] { Wait(0.1); }, 0},
-        {"has tapped elsewhere", [] { Tap(0.4, {0, 500}); }, 1},
-        {"has swiped there", [] { Swipe({0, 300}, 0.4); }, 1},
+        {"reads, and taps once", [] { Wait(0.4); }, 1},
+        {"can't have seen anything", [] { Wait(0.1); }, 0},
+        {"has tapped elsewhere",
+         [] {
+             Tap(0.4, {0, 500});
+         },
+         1},
+        {"has swiped there",
+         [] {
+             Swipe({0, 300}, 0.4);
+         },
+         1},
     };
     for (const auto& [who, before, clicks] : cases)
     {
@@ -144,7 +153,10 @@ TEST_F(TapTest, WhatComesByItselfAnswersWhenItCanHaveBeenSeenAsItIs)
     const std::pair<const char*, std::function<void()>> changes[] = {
         {"opens", [] {}},
         {"can be used", [&] { std::exchange(button.IsInteractable, false), Step(), button.IsInteractable = true; }},
-        {"moves into place", [&] { button.GetObject().GetRectangle()->SetAnchoredPosition({200, 0}); }},
+        {"moves into place",
+         [&] {
+             button.GetObject().GetRectangle()->SetAnchoredPosition({200, 0});
+         }},
         {"has a price", [&] { button.Costs = Cost::Little, Step(), button.Costs = Cost::Much; }},
     };
     for (const auto& [what, change] : changes)

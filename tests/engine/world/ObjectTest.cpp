@@ -67,6 +67,21 @@ private:
     FIELDS()
 };
 
+class Sings
+{
+public:
+    virtual ~Sings() = default;
+    virtual int GetVoice() const = 0;
+};
+class Bird : public Component, public Sings
+{
+public:
+    int GetVoice() const override { return GetObject().Layer; }
+
+private:
+    FIELDS()
+};
+
 class ObjectTest : public WorldTest
 {
 };
@@ -74,6 +89,7 @@ class ObjectTest : public WorldTest
 
 REGISTER_COMPONENT(Probe)
 REGISTER_COMPONENT(Lullaby)
+REGISTER_COMPONENT(Bird)
 
 TEST_F(ObjectTest, HooksComeInOrderAndAnInactiveObjectWaitsForThem)
 {
@@ -100,6 +116,39 @@ TEST_F(ObjectTest, WhatNeverBeganIsNotEnded)
     EXPECT_EQ(probe.Calls, (std::vector<std::string>{"created"}));
     probe.SetEnabled(true);
     EXPECT_EQ(probe.Calls, (std::vector<std::string>{"created", "enabled"}));
+}
+
+TEST_F(ObjectTest, WhoeverWorksIsFoundByWhatHeIs)
+{
+    const auto getVoices = []
+    {
+        std::vector<int> voices;
+        for (const Sings* one : World::Working<Sings>())
+            voices.push_back(one->GetVoice());
+        return voices;
+    };
+    const auto add = [](int voice) -> Bird&
+    {
+        Object& nest = Object::Create("Nest");
+        nest.Layer = voice;
+        nest.Add<Probe>();
+        return nest.Add<Bird>();
+    };
+    Bird& first = add(1);
+    Bird& second = add(2);
+    second.GetObject().SetActive(false);
+    EXPECT_EQ(getVoices(), (std::vector{1}));
+
+    Bird& third = add(3);
+    second.GetObject().SetActive(true);
+    EXPECT_EQ(getVoices(), (std::vector{1, 3, 2}));
+
+    first.SetEnabled(false);
+    third.GetObject().Destroy();
+    EXPECT_EQ(getVoices(), (std::vector{2})) << "who is leaving doesn't count any more";
+    World::Frame(0.1);
+    World::Clear();
+    EXPECT_TRUE(getVoices().empty());
 }
 
 TEST_F(ObjectTest, ADestroyedObjectAnswersUntilTheFrameEndsAndIsAbsentAfterwards)

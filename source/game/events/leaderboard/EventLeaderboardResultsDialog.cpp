@@ -40,7 +40,7 @@ Task<> EventLeaderboardResultsDialog::ShowResults()
     if (!_areResultsKnown || rank <= 0)
         co_return;
     const bool hasWon = mode.GetRankPrizeStep(rank);
-    _isOverWhenSeen = !hasWon;
+    _isOverWhenSeen = true;
     Write(_resultText, Texts::Get("events", hasWon ? "ResultsPrize" : "ResultsNoPrize",
                                   {{"0", EventLeaderboardEntry::FormatRank(rank)}}));
     Write(_claimText, Texts::Get("events", hasWon ? "Collect" : "GotIt"));

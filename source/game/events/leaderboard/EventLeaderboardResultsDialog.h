@@ -13,7 +13,7 @@ class EventLeaderboardResultsDialog : public BaseEventLeaderboardDialog
 public:
     void SetUpDialog(const std::string& eventID, BaseEventIcon* originIcon) override;
     void ClaimRewards();
-    void PutAside(); // a prize waits for another visit; a place without one has been seen
+    void PutAside(); // takes a prize all the same: a race that isn't settled keeps the next one from beginning
 
 private:
     Ref<Text> _resultText;

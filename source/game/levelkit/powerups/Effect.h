@@ -7,7 +7,7 @@
 class Effect : public Component, public Common::StillCounts
 {
 public:
-    static bool IsAny(); // asked in every frame, so that it doesn't search the whole scene
+    static bool IsAny() { return !World::Working<Effect>().empty(); }
 
     void OnCreated() override;
 

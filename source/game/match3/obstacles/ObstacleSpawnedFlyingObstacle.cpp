@@ -16,7 +16,7 @@ namespace Match3
 {
 bool ObstacleSpawnedFlyingObstacle::IsHeadingTo(const Tile& tile)
 {
-    return std::ranges::any_of(AllFlying, [&](const auto& flying) { return flying && flying->GetDest() == &tile; });
+    return std::ranges::count(World::Working<ObstacleSpawnedFlyingObstacle>(), &tile, &FlyingGemToTile::GetDest) > 0;
 }
 
 void ObstacleSpawnedFlyingObstacle::OnReachedDestination()

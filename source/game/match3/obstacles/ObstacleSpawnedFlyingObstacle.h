@@ -11,13 +11,9 @@ namespace Match3
 class ObstacleSpawnedFlyingObstacle : public FlyingGemToTile
 {
 public:
-    static inline std::vector<Ref<ObstacleSpawnedFlyingObstacle>> AllFlying;
     static bool IsHeadingTo(const Tile& tile);
 
     Match3::ObstacleType GetSpawnedType() const { return _obstacle; }
-
-    void OnCreated() override { AllFlying.emplace_back(this); }
-    void OnDestroyed() override { std::erase(AllFlying, this); }
 
 protected:
     void OnReachedDestination() override;

@@ -1,6 +1,8 @@
 #pragma once
 
-class Component;
+#include "engine/world/World.h"
+
+#include <algorithm>
 
 namespace Common
 {
@@ -9,19 +11,11 @@ namespace Common
 class ClaimsMenu
 {
 public:
-    ClaimsMenu();
-    ClaimsMenu(const ClaimsMenu&) = delete;
-    ClaimsMenu& operator=(const ClaimsMenu&) = delete;
-    virtual ~ClaimsMenu();
+    virtual ~ClaimsMenu() = default;
 
     virtual bool HasInput() const { return false; } // the pages answer to no finger
     virtual bool HasStage() const { return false; } // no popup opens
-    static bool IsInputTaken();
-    static bool IsStageTaken();
-
-private:
-    const Component* _self = nullptr; // once it was asked
-
-    static bool IsTaken(bool (ClaimsMenu::*claims)() const);
+    static bool IsInputTaken() { return std::ranges::any_of(World::Working<ClaimsMenu>(), &ClaimsMenu::HasInput); }
+    static bool IsStageTaken() { return std::ranges::any_of(World::Working<ClaimsMenu>(), &ClaimsMenu::HasStage); }
 };
 }
