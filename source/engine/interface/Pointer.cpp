@@ -148,6 +148,7 @@ void Pointer::Scroll(float notches)
 
 void Pointer::Step()
 {
+    Tap::NoteWindow(World::HasFocus());
     switch (Input::GetPhase())
     {
     case TouchPhase::None: grip = {}; break;

@@ -6,12 +6,19 @@
 
 namespace
 {
-constexpr double TimeToSee = 0.9;  // who taps on is faster
-constexpr double Blink = 0.25;     // nobody has seen it
-constexpr float SamePlace = 0.05f; // of the width of an upright screen
+constexpr double TimeToSee = 0.9;   // who taps on is faster
+constexpr double Blink = 0.25;      // nobody has seen it
+constexpr double DoubleClick = 0.3; // at most, from letting go to the next press
+constexpr float SamePlace = 0.05f;  // of the width of an upright screen
 
 Tap last;
-AT_START(Phases::AddReset([] { last = {}; }));
+double lastAway = -1e9; // in another window
+AT_START(Phases::AddReset(
+    []
+    {
+        last = {};
+        lastAway = -1e9;
+    }));
 }
 
 Tap Tap::Begin(Vector2 place)
@@ -22,7 +29,11 @@ Tap Tap::Begin(Vector2 place)
     tap._lastDeed = last._lastDeed;
     tap._followsAnother = tap._time - last._time < TimeToSee && IsOnePlace(place, last._place);
     if (tap._followsAnother)
+    {
         tap._lastAnswer = last._lastAnswer;
+        tap._lastMove = last._lastMove;
+    }
+    tap._isBlind = tap._time < std::max(tap._lastMove + DoubleClick, lastAway + Blink);
     return tap;
 }
 
@@ -32,6 +43,8 @@ void Tap::End(bool isAnswered) const
     last._time = Clock::GetRealTime();
     if (isAnswered)
         last._lastAnswer = last._lastDeed = last._time;
+    if (!_isBlind)
+        last._lastMove = last._time;
 }
 
 void Tap::NoteSwipe()
@@ -57,6 +70,17 @@ bool Tap::MayCost(Cost cost, double readySince) const
 bool Tap::Expects(double readySince) const
 {
     return !_followsAnother && readySince < _lastDeed + TimeToSee;
+}
+
+bool Tap::MayMove() const
+{
+    return !_isBlind || Clock::GetRealTime() >= _time + Blink;
+}
+
+void Tap::NoteWindow(bool hasFocus)
+{
+    if (!hasFocus)
+        lastAway = Clock::GetRealTime();
 }
 
 // Dialogs are as wide as the screen, or as its height leaves them.

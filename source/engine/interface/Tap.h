@@ -9,6 +9,9 @@
 //
 // So a double click, or a finger that hurries something along, buys nothing that has slipped under it. After a pause, or
 // in another place, the same tap buys at once.
+//
+// Nor is a move made that nobody has seen coming: a double click makes one, and the click that brings the window back
+// none. Who holds on is aiming, and means it.
 class Tap
 {
 public:
@@ -20,6 +23,9 @@ public:
     bool MayCost(Cost cost, double readySince = LongAgo) const; // in real time
     bool MayCost(const Control& control) const { return MayCost(control.Costs, control.ReadySince()); }
     bool Expects(double readySince) const; // what the player has brought there himself
+    bool MayMove() const;                  // on the board, where no move is taken back
+
+    static void NoteWindow(bool hasFocus); // once a frame
 
     static bool IsOnePlace(Vector2 one, Vector2 other); // for a finger that trembles
 
@@ -31,4 +37,6 @@ private:
     bool _followsAnother = false;
     double _lastAnswer = LongAgo; // to the taps in this place: what it has left there is new
     double _lastDeed = LongAgo;   // that a control has answered, in any place
+    double _lastMove = LongAgo;   // that taps in this place may have made
+    bool _isBlind = false;        // came too soon after that, or with the window
 };

@@ -60,6 +60,9 @@ void ScoreMeterUI::UpdateMeter(int currScore)
 {
     const int last = _scoreThresholds.empty() ? 0 : _scoreThresholds.back();
     ShowProgress(last > 0 ? static_cast<float>(currScore) / static_cast<float>(last) : 1);
+    for (std::size_t tier = 0; tier < _meterIcons.size(); ++tier)
+        if (Object* earned = _meterIcons[tier]->FindChild("Earned"))
+            earned->SetActive(currScore >= _scoreThresholds[tier]);
 }
 
 void ScoreMeterUI::ShowProgress(float val)

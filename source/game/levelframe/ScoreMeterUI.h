@@ -7,7 +7,7 @@
 
 namespace Common
 {
-// A bar that fills with the score, with an icon at each score that earns something.
+// A bar that fills with the score, with an icon at each score that earns something. Its "Earned" part shows from then on.
 class ScoreMeterUI : public Component
 {
 public:

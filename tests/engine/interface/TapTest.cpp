@@ -267,6 +267,33 @@ TEST_F(TapTest, TheBoardIsMeantASecondAfterADialogHasClosedAboveIt)
     EXPECT_TRUE(mayCost(Cost::Much));
 }
 
+TEST_F(TapTest, ADoubleClickMakesOneMove)
+{
+    const auto mayMove = [](double pause, Vector2 place = {}, double held = 0)
+    {
+        Wait(pause);
+        Input::Press(Canvas::WorldToScreen(place));
+        Step();
+        Wait(held);
+        const bool isMeant = Pointer::GetTap().MayMove();
+        Input::Release(Canvas::WorldToScreen(place));
+        Step();
+        return isMeant;
+    };
+    EXPECT_TRUE(mayMove(1));
+    EXPECT_FALSE(mayMove(0.1));
+    EXPECT_TRUE(mayMove(0.2)); // who taps on quickly is only slowed down
+    EXPECT_TRUE(mayMove(0.1, {0, 200}));
+    EXPECT_TRUE(mayMove(0.1, {0, 200}, 0.3)); // aims
+    EXPECT_TRUE(mayMove(0.35, {0, 200}));
+
+    World::SetFocus(false);
+    Wait(1);
+    World::SetFocus(true);
+    EXPECT_FALSE(mayMove(0)); // was meant for the window
+    EXPECT_TRUE(mayMove(0.35));
+}
+
 TEST_F(TapTest, AKeyIsAFingerThatStaysInOnePlace)
 {
     const Canvas& first = OpenDialog(Cost::Little);

@@ -31,6 +31,7 @@ TEST_F(LauncherTest, ABubbleLandsWhereTheMarkerWas)
         ASSERT_TRUE(bubble);
         EXPECT_LT(Distance(bubble->GetObject().GetLocalPosition(), cell), 0.01f) << "shot " << shot;
         ASSERT_TRUE(StepUntilTurn());
+        Step(20); // no double click
     }
 }
 

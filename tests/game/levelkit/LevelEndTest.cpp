@@ -130,11 +130,15 @@ TEST_F(LevelEndTest, FiveMoreMovesCostCoinsAndPlayGoesOn)
     ending.SkipFanfare(); // only for winners
     auto* offer = WaitFor<Common::ContinueDialog>();
     ASSERT_TRUE(IsOpen(offer));
+    Step();
+    const Canvas& goals = *LevelGoalsUI::Instance->GetInParents<Canvas>();
+    EXPECT_GT(goals.Order, offer->GetInParents<Canvas>()->Order); // he sees what he would pay for
     Click(*offer, "ContinueButton");
     EXPECT_EQ(Player().GetNumCoins(), StartCoins - 900);
     EXPECT_EQ(Mode.Moves, 5);
     EXPECT_FALSE(EndGameManager::IsRunning());
     Step();
+    EXPECT_EQ(goals.Order, 0);
     EXPECT_FALSE(World::First<Common::ContinueDialog>());
     EXPECT_FALSE(Popups.IsPopupOpen());
 

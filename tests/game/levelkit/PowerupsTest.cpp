@@ -104,14 +104,14 @@ TEST_F(KitPowerupsTest, TheBoardShowsAboveTheScreenWhileATargetIsWanted)
 
     screen.Show(1, "");
     EXPECT_TRUE(shown.IsActive());
-    EXPECT_FALSE(shown.FindChild("UsePowerupButton")->IsActive());
+    EXPECT_FALSE(shown.FindChild("Row/UsePowerupButton")->IsActive());
     EXPECT_EQ(top.Depth, -1);
     screen.Hide();
     EXPECT_FALSE(shown.IsActive());
     EXPECT_EQ(top.Depth, 7);
 
     screen.Show(1, "Shuffle");
-    EXPECT_TRUE(shown.FindChild("UsePowerupButton")->IsActive());
+    EXPECT_TRUE(shown.FindChild("Row/UsePowerupButton")->IsActive());
     EXPECT_EQ(top.Depth, 7);
     screen.Hide();
 

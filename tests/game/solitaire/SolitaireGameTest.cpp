@@ -105,7 +105,8 @@ TEST_F(SolitaireGameTest, EachPlankCostsACard)
 {
     Load({Place(0, 2, 0, SIX, Type::TWO_HIT), Place(3, 2, 0, KING)}, {TWO, FIVE, SEVEN, FIVE, FIVE});
     Draw();
-    Draw(); // five, five, seven
+    Step(20); // no double click
+    Draw();   // five, five, seven
     for (int plank = 0; plank < 2; ++plank)
     {
         TapOn(SIX);

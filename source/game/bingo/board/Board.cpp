@@ -4,6 +4,8 @@
 #include "BoardNumberGenerator.h"
 #include "BoardView.h"
 
+#include "game/bingo/balls/BingoBallsContainer.h"
+
 #include <algorithm>
 
 REGISTER_COMPONENT(Bingo::Board)
@@ -20,6 +22,17 @@ bool Board::HasUnusedNumber(int number) const
 {
     return std::ranges::any_of(Tiles, [number](const Ref<Tile>& tile)
                                { return tile->Number == number && !tile->IsMatched(); });
+}
+
+Tile* Board::FindCalledTile() const
+{
+    const auto isCalled = [](const Ref<Tile>& tile)
+    {
+        const BingoBall* ball = tile->IsOpen() ? BingoBallsContainer::Instance->GetMatchingBall(tile->Number) : nullptr;
+        return ball && ball->IsAtRest();
+    };
+    const auto found = std::ranges::find_if(Tiles, isCalled);
+    return found == Tiles.end() ? nullptr : found->Get();
 }
 
 BoardView& Board::GetBoardView() const

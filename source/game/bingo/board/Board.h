@@ -21,6 +21,7 @@ public:
     Tile* GetTile(int x, int y) const { return GetTile(TilePosition{x, y}); }
     Tile* GetTile(TilePosition boardPos) const; // none outside the card
     bool HasUnusedNumber(int number) const;     // on a square that isn't matched
+    Tile* FindCalledTile() const;               // open, with the number of a ball that still counts
     std::vector<Tile*> GetAdjacentTiles(const Tile& source) const;
 
     Bingo::BoardView& GetBoardView() const;

@@ -1,5 +1,7 @@
 #include "MultiboardSelection.h"
 
+#include "BoardManager.h"
+
 REGISTER_COMPONENT(Bingo::MultiboardOption)
 REGISTER_COMPONENT(Bingo::MultiboardSelection)
 
@@ -8,6 +10,11 @@ namespace Bingo
 void MultiboardOption::ShowSelected(bool selected)
 {
     _spriteRenderer->Sprite = selected ? _selectedSprite : _notSelectedSprite;
+}
+
+void MultiboardOption::Update()
+{
+    _calledMark->SetActive(BoardManager::Instance->Boards[BoardIndex]->FindCalledTile());
 }
 
 void MultiboardSelection::Initialize(int count)

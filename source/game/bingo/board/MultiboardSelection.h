@@ -5,7 +5,7 @@
 
 namespace Bingo
 {
-// The icon that stands for one card.
+// The icon that stands for one card. It glows while a called number waits there.
 class MultiboardOption : public Component
 {
 public:
@@ -13,12 +13,15 @@ public:
 
     void ShowSelected(bool selected);
 
+    void Update() override;
+
 private:
     Asset<Picture> _selectedSprite;
     Asset<Picture> _notSelectedSprite;
     Ref<SpriteRenderer> _spriteRenderer;
+    Ref<Object> _calledMark;
 
-    FIELDS(_selectedSprite, _notSelectedSprite, _spriteRenderer)
+    FIELDS(_selectedSprite, _notSelectedSprite, _spriteRenderer, _calledMark)
     WATCH(BoardIndex)
 };
 

@@ -16,6 +16,11 @@ TileView& Tile::GetView() const
     return *_tileView;
 }
 
+bool Tile::IsOpen() const
+{
+    return !_matched && Type != TileType::POWERUP_ONLY && !Obstacle;
+}
+
 void Tile::Match(bool matchAdjacentTiles)
 {
     if (_matched)

@@ -43,6 +43,7 @@ public:
     // only a tap or a free daub.
     void Match(bool matchAdjacentTiles);
     bool IsMatched() const { return _matched; }
+    bool IsOpen() const; // a ball can match it
     Bingo::TileView& GetView() const;
 
 private:

@@ -25,19 +25,6 @@ using GameState = GameModeBingo::GameState;
 
 constexpr double TimeToLook = 0.6; // an attentive player's
 
-bool IsOpen(const Tile& tile)
-{
-    return !tile.IsMatched() && tile.Type != Tile::TileType::POWERUP_ONLY && !tile.Obstacle;
-}
-
-Tile* FindCalledTile(const Board& card)
-{
-    for (const Ref<Tile>& tile : card.Tiles)
-        if (IsOpen(*tile) && BingoBallsContainer::Instance->GetMatchingBall(tile->Number))
-            return tile;
-    return nullptr;
-}
-
 // The square whose best line lacks the fewest others; special ones first.
 Tile* FindBestTile(const Board& card)
 {
@@ -73,10 +60,10 @@ void TapButton(const Object& button)
 bool MatchCalledNumber()
 {
     const BoardManager& cards = *BoardManager::Instance;
-    if (const Tile* tile = FindCalledTile(*cards.GetCurrentBoard()))
+    if (const Tile* tile = cards.GetCurrentBoard()->FindCalledTile())
         return Tap(tile->GetObject()), true;
     for (const Ref<MultiboardOption>& icon : MultiboardSelection::Instance->GetOptions())
-        if (FindCalledTile(*cards.Boards[icon->BoardIndex]))
+        if (cards.Boards[icon->BoardIndex]->FindCalledTile())
             return Tap(icon->GetObject()), true;
     return false;
 }

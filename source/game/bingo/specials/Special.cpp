@@ -45,8 +45,10 @@ bool FreeDaubSpecial::CanBeUsed() const
 
 void GoldenBallSpecial::Use()
 {
-    BingoBallsContainer::Instance->GetTopBall()->InterruptSpin();
+    BingoBall& ball = *BingoBallsContainer::Instance->GetTopBall();
+    ball.InterruptSpin();
     _uiParent->SetActive(true);
+    _replaced->ShowNumber(ball.Number);
     std::vector<int> offered;
     for (const Ref<GoldenBallOption>& option : _options)
     {

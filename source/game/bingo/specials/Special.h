@@ -61,11 +61,12 @@ public:
 
 private:
     std::vector<Ref<GoldenBallOption>> _options;
+    Ref<GoldenBallOption> _replaced; // shows the number that it has so far
 
-    FIELDS_OF(Special, _options)
+    FIELDS_OF(Special, _options, _replaced)
 };
 
-// One of them.
+// One of them, with its column's colour.
 class GoldenBallOption : public Component
 {
 public:

@@ -123,7 +123,7 @@ bool ShooterObject::IsTouched(const Object* zone, Vector2 pointer) const
 // A tap there never aims, also when it comes too early.
 void ShooterObject::StartSwap()
 {
-    if (!HasBubbleLoaded() || !DoesTutorialAwait(BUBBLE_SWAP))
+    if (!HasBubbleLoaded() || !DoesTutorialAwait(BUBBLE_SWAP) || !Pointer::GetTap().MayMove())
         return;
     _inputState = InputState::SWAP;
     _isSwapping = true;
@@ -150,8 +150,8 @@ void ShooterObject::FollowPointer()
         return ResetInputState();
     if (_inputState == InputState::NONE)
     {
-        if (pointer.Y < TouchMinPlayPoint->GetPosition().Y)
-            return;
+        if (pointer.Y < TouchMinPlayPoint->GetPosition().Y || pointer.Y > LevelController::GetCeilingLowestPoint())
+            return; // on one of the bars
         if (IsTouched(SwapTarget, pointer))
             return StartSwap();
     }
@@ -177,7 +177,7 @@ void ShooterObject::LetGo()
         _inputState = InputState::NONE;
     if (_inputState == InputState::LAUNCH)
     {
-        if (Input::WentUp())
+        if (Input::WentUp() && Pointer::GetTap().MayMove())
             LaunchBubble();
         _inputState = InputState::NONE; // a finger that was taken away shoots nothing
     }

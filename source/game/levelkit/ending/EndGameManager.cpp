@@ -3,6 +3,7 @@
 #include "AwardCoinsEndGameState.h"
 #include "FanfareEndGameState.h"
 #include "OutOfMovesEndGameState.h"
+#include "ShowContinueDialogEndGameState.h"
 #include "ShowLevelCompleteDialogEndGameState.h"
 #include "ShowRetryDialogEndGameState.h"
 
@@ -54,6 +55,13 @@ void EndGameManager::PayForMoves(int movesRemaining)
     const int unpaid = std::max(movesRemaining - _paidMoves, 0);
     _paidMoves += unpaid;
     Common::ProgressionHandler::Instance()->PayCoinsInAdvance(unpaid * AwardCoins::COINS_PER_MOVE);
+}
+
+bool EndGameManager::SpeaksOfGoals()
+{
+    const Common::State* state = IsRunning() ? Instance->_stateMachine->CurrentState.Get() : nullptr;
+    return dynamic_cast<const ShowContinueDialogEndGameState*>(state) ||
+           dynamic_cast<const ShowLevelCompleteDialogEndGameState*>(state);
 }
 
 void EndGameManager::SkipFanfare()

@@ -24,6 +24,7 @@ public:
     void PayForMoves(int movesRemaining);
     void Run(bool levelWon, const Action<>& callback);
     static bool IsRunning() { return Instance && !Instance->GetObject().IsDestroyed(); }
+    static bool SpeaksOfGoals(); // what is still missing, or was reached
 
     void SkipFanfare(); // for a press during the celebration; ignored at any other time
     void AwardCoinsImmediate();

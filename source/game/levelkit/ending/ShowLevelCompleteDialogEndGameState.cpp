@@ -2,7 +2,6 @@
 
 #include "EndGameManager.h"
 
-#include "game/levelkit/goals/LevelGoalsUI.h"
 #include "game/match3/ending/LevelCompleteDialog.h"
 
 REGISTER_COMPONENT(ShowLevelCompleteDialogEndGameState)
@@ -10,8 +9,6 @@ REGISTER_COMPONENT(ShowLevelCompleteDialogEndGameState)
 void ShowLevelCompleteDialogEndGameState::OnEnter()
 {
     GetInParents<EndGameManager>()->ShowDarkenScreen();
-    if (LevelGoalsUI::Instance)
-        LevelGoalsUI::Instance->StandOut();
     auto* dialog = Object::Create(*_levelCompleteDialogPrefab).Get<Match3::LevelCompleteDialog>();
     dialog->SetCompleteCallback(To(this, &ShowLevelCompleteDialogEndGameState::OnDialogComplete));
     dialog->OpenDialog(GetMode().GetGameName());

@@ -3,6 +3,7 @@
 #include "engine/interface/Canvas.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/common/ui/Parts.h"
+#include "game/levelkit/ending/EndGameManager.h"
 
 REGISTER_COMPONENT(LevelGoalsUI)
 
@@ -42,10 +43,10 @@ bool LevelGoalsUI::UsesFullUI(const LevelGoal& goal, const GoalImages& goalImage
     return goalImages.UsesFullUI(goal.Goal);
 }
 
-void LevelGoalsUI::StandOut()
+void LevelGoalsUI::LateUpdate()
 {
     constexpr int aboveDialogs = 101;
-    GetInParents<Canvas>()->Order = aboveDialogs;
+    GetInParents<Canvas>()->Order = EndGameManager::SpeaksOfGoals() ? aboveDialogs : 0;
 }
 
 LevelGoalUI* LevelGoalsUI::GetGoalUI(const std::string& goalName) const

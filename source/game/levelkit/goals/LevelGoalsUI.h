@@ -13,12 +13,12 @@ public:
 
     void Init(const LevelGoals& goals, const GoalImages& goalImages);
     void ShowReward(const GoalImages& goalImages); // the coins, once the level is won
-    void StandOut();                               // the whole bar, in front of the dialogs
     static bool UsesFullUI(const LevelGoal& goal, const GoalImages& goalImages);
     LevelGoalUI* GetGoalUI(const std::string& goalName) const; // none when it isn't shown
     std::vector<GoalDescription> GetGoals() const;
 
     void OnCreated() override;
+    void LateUpdate() override; // the whole bar is in front of those dialogs that speak of it
 
 private:
     Asset<Template> _goalUIPrefab;

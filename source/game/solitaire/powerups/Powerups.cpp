@@ -5,6 +5,7 @@
 #include "game/levelkit/powerups/InGamePowerups.h"
 #include "game/levelkit/powerups/UsePowerupScreen.h"
 #include "game/solitaire/cards/CardContainer.h"
+#include "game/solitaire/cards/CardView.h"
 #include "game/solitaire/session/Utils.h"
 #include "game/solitaire/states/BoardStates.h"
 
@@ -29,8 +30,10 @@ const Card* GetBoardCardUnderMouse()
 void HammerPowerup::MouseDown()
 {
     Card* card = Utils::Instance->GetCardUnderMouse();
-    if (IsAnimating() || !card || !card->FaceUp)
+    if (IsAnimating() || !card)
         return;
+    if (!card->FaceUp)
+        return card->GetView().Refuse();
     Consume();
     _hammer = Object::Create(*_hammerPrefab, card->GetObject().GetPosition()).Get<HammerConsumable>();
     _hammer->Card = card;

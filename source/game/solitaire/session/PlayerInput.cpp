@@ -3,6 +3,8 @@
 #include "GameModeSolitaire.h"
 #include "Utils.h"
 #include "engine/interface/Input.h"
+#include "engine/interface/Pointer.h"
+#include "engine/interface/Tap.h"
 #include "game/levelkit/powerups/InGamePowerups.h"
 #include "game/tutorial/TutorialManager.h"
 
@@ -36,7 +38,7 @@ void PlayerInput::HandleMouseDown()
 {
     if (InGamePowerups::HasActivePowerup())
         InGamePowerups::Instance->MouseDown();
-    else if (const Card* card = Utils::Instance->GetCardUnderMouse())
+    else if (const Card* card = Utils::Instance->GetCardUnderMouse(); card && Pointer::GetTap().MayMove())
         card->OnClicked();
 }
 }
