@@ -111,6 +111,25 @@ TEST_F(CardTest, CardsChangeByDragAndByIcon)
     EXPECT_EQ(0, Tally("SCORE"));
 }
 
+TEST_F(CardTest, TheIconTellsWhichCardHasTheNumber)
+{
+    Load("[{}, {}]");
+    ASSERT_TRUE(StepUntilCalled());
+    const auto isMarked = [](int card)
+    { return MultiboardSelection::Instance->GetOptions()[card]->GetObject().FindChild("Called")->IsActive(); };
+    Tile& square = Square(0, 4, 1);
+    for (const Ref<Tile>& tile : Cards().Boards[0]->Tiles)
+        if (tile->Number == square.Number)
+            tile->Match(false);
+    Call(square);
+    Step();
+    EXPECT_FALSE(isMarked(0));
+    EXPECT_TRUE(isMarked(1));
+    square.Match(false);
+    Step();
+    EXPECT_FALSE(isMarked(1));
+}
+
 TEST_F(CardTest, DrawLeansTowardsOpenNumbers)
 {
     Load("[{}]");
