@@ -91,9 +91,9 @@ void NakamaDataManager::KeepCopy() const
     KeptCopy::Store(copy);
 }
 
-// Of a guest's copy and the one that was kept, the further one holds, with the orders of both. But a guest who hasn't signed
-// in came by the device's own account, and may be anybody: then the kept one holds, and his, once he has won a level, waits for
-// the next newcomer who signs in.
+// Of a guest's copy and the one that was kept, the further one holds, with the orders and the other games of both. But a guest
+// who hasn't signed in came by the device's own account, and may be anybody: then the kept one holds, and his, once he has won
+// any level, waits for the next newcomer who signs in.
 TwoCopies::Player NakamaDataManager::ReturnCopy(KeptCopy kept)
 {
     const bool isAccountLost = kept.GetOwner().GetAccount() != GetUserId();
@@ -112,7 +112,7 @@ TwoCopies::Player NakamaDataManager::ReturnCopy(KeptCopy kept)
     const std::string record = readRecord(kept);
     const bool hasSignedIn = _hub->AuthenticationService->GetAuthType() != Common::AuthTypes::DEVICE;
     const bool isGuestAhead = owner.IsGuest() && hasSignedIn && CompareWith(record) > 0;
-    const bool mustWait = owner.IsGuest() && !hasSignedIn && CompareWith(readRecord({})) > 0;
+    const bool mustWait = owner.IsGuest() && !hasSignedIn && HasWonLevels();
     if (!isGuestAhead)
     {
         ChangePlayer(kept);
@@ -125,7 +125,7 @@ TwoCopies::Player NakamaDataManager::ReturnCopy(KeptCopy kept)
     else if (owner.IsGuest())
     {
         Common::KnowsPlayer::JoinAll(isGuestAhead ? kept : present);
-        PayMissingOrders(isGuestAhead ? record : presentRecord);
+        AddMissing(isGuestAhead ? record : presentRecord);
     }
     return isGuestAhead && !IsOwnAccount() ? TwoCopies::Player::Guest : TwoCopies::Player::Accounts;
 }

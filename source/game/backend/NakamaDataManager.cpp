@@ -284,16 +284,16 @@ Task<> NakamaDataManager::Settle(Objects objects)
     if (IsNamed())
         CopyMark::SetOwner(Common::CopyOwner(*_hub->GetConnection().Account));
 
-    // A copy that the device has had, and has replaced, holds no order that it lacks: only one of who was here before.
-    const bool mayLackOrders = !isOthers && remote && (isTaken || copies.HasAccountChanged);
-    const bool isPaid = mayLackOrders && PayMissingOrders(isTaken ? player.Data : remote->Value);
+    // A copy that the device has had, and has replaced, holds nothing that it lacks: only what is of who was here before.
+    const bool mayLackSome = !isOthers && remote && (isTaken || copies.HasAccountChanged);
+    const bool hasAdded = mayLackSome && AddMissing(isTaken ? player.Data : remote->Value);
     if (isOthers && choice == Copy::OfAccount)
         OnPlayerExchanged();
     else if (choice == Copy::OfNewPlayer || (isConflict && !isOthers))
         OnConflictSettled(choice);
     _sumOnServer.reset();
     _wasAhead = !remote;
-    const bool mustSave = isOdd || (isTaken ? isPaid : !isSame || isOthers);
+    const bool mustSave = isOdd || (isTaken ? hasAdded : !isSame || isOthers);
     if (remote)
         co_await Agree(mustSave);
 }

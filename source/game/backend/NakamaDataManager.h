@@ -56,12 +56,13 @@ public:
 protected:
     // Above 0: the player has got further on this device than in this record of his.
     virtual int CompareWith(const std::string& /*record*/) const { return 0; }
+    virtual bool HasWonLevels() const { return false; } // of any mode
     // False while the player plays, or while some of his data isn't there yet: then the server's copy waits.
     virtual bool CanTakeOver() const { return true; }
     // The record without what changes by itself.
     virtual std::string GetOwnChanges(const std::string& record) const { return record; }
-    // True when something that only this record knows was paid into the one that holds.
-    virtual bool PayMissingOrders(const std::string& /*record*/) { return false; }
+    // Orders, and levels of other modes: true when something that only this record knows was added to the one that holds.
+    virtual bool AddMissing(const std::string& /*record*/) { return false; }
     virtual void OnReloadDataComplete() {}
     // The server knew nothing of the player, or less than this device does. From now on the boards can be written.
     virtual void OnDeviceAhead() {}

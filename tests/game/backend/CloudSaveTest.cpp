@@ -71,6 +71,36 @@ TEST_P(CloudSave, TheCopyWithMoreLevelsWinsAndElseTheLaterOne)
     }
 }
 
+TEST_P(CloudSave, EveryDeviceKnowsTheLevelsOfAllModes)
+{
+    const auto play = [this](int device, bool isOnline, const std::map<std::string, int>& levels)
+    {
+        Start(device);
+        Device::SetOnline(isOnline);
+        Connect();
+        for (const auto& [mode, number] : levels)
+            Player().SetLevelsCompleted(mode, number);
+        Save();
+        Pass(1);
+    };
+    const auto read = [](const char* mode) { return Player().GetLevelsCompleted(mode); };
+    play(0, true, {{"Bingo", 5}});
+    play(1, true, {});
+    EXPECT_EQ(read("Bingo"), 5);
+    play(1, false, {{"Bingo", 6}, {"Solitaire", 2}});
+    play(0, true, {{"Bingo", 7}, {"BlockBlast", 3}});
+    play(1, true, {});
+    const std::string version = Preferences::GetText("STATS_COLLECTION_VERSION");
+    for (const int device : {0, 1, 0})
+    {
+        play(device, true, {});
+        EXPECT_EQ(read("Bingo"), 7);
+        EXPECT_EQ(read("Solitaire"), 2);
+        EXPECT_EQ(read("BlockBlast"), 3);
+        EXPECT_EQ(Preferences::GetText("STATS_COLLECTION_VERSION"), version) << "they save back and forth";
+    }
+}
+
 TEST_P(CloudSave, WhatThePlayerChangesIsSavedThoughNobodyAsks)
 {
     Start(0);

@@ -21,6 +21,7 @@ public:
         int Before = 0;
         std::string Owner; // "" while it is a guest's
         int Levels = 0;
+        int LevelsOfOther = 0;   // of another mode: whichever copy holds, the higher number does
         bool IsOnlyPaid = false; // by an order; whichever copy holds, its goods are paid into that
         bool IsGivenUp = false;  // deleted with the device's data, and perhaps nowhere else
     };
@@ -79,12 +80,12 @@ public:
                    ? fmt::format("a change is lost: copy {} made way for {}, which it came from", former, next)
                    : "";
     }
-    int GetMostLevels(const std::string& owner) const
+    int GetMost(int Copy::*levels, const std::string& owner, bool mayBeGivenUp = false) const
     {
         int most = 0;
         for (const Copy& copy : _copies)
-            if (copy.Owner == owner && !copy.IsGivenUp)
-                most = std::max(most, copy.Levels);
+            if (copy.Owner == owner && (mayBeGivenUp || !copy.IsGivenUp))
+                most = std::max(most, copy.*levels);
         return most;
     }
 
@@ -100,24 +101,28 @@ public:
     struct Home // one device
     {
         int Copy = 0;
-        std::string Player;                       // whose the copy is; "" while it is a guest's
-        std::string Claimant;                     // to whom the server has linked the guest's account unheard
-        std::map<std::string, int> Kept;          // copies of those whose place somebody else has taken
-        std::map<std::string, int> LevelsOfOther; // of a game whose progress stays on the device, by player
+        std::string Player;              // whose the copy is; "" while it is a guest's
+        std::string Claimant;            // to whom the server has linked the guest's account unheard
+        std::map<std::string, int> Kept; // copies of those whose place somebody else has taken
+        std::set<std::string> Visitors;  // all who have ever played here
     };
 
     std::vector<std::string> Story;
     std::vector<std::string> Mistakes;
 
     const Home& At(int device) { return _homes[device]; }
-    int GetMostLevels(const std::string& person) const { return _copies.GetMostLevels(person); }
+    int GetMostLevels(const std::string& person) const { return _copies.GetMost(&CopyTree::Copy::Levels, person); }
+    int GetMostOfOther(const std::string& person) const
+    {
+        return _copies.GetMost(&CopyTree::Copy::LevelsOfOther, person);
+    }
     bool IsGuests(int copy) const { return _copies.IsGuests(copy); }
 
     // The copy that the device holds from now on.
-    int Change(int device, int levels, const std::string& orders, bool isOnlyPaid)
+    int Change(int device, int levels, int levelsOfOther, const std::string& orders, bool isOnlyPaid)
     {
         Home& home = _homes[device];
-        home.Copy = _copies.Add({home.Copy, home.Player, levels, isOnlyPaid});
+        home.Copy = _copies.Add({home.Copy, home.Player, levels, levelsOfOther, isOnlyPaid});
         _paidIn[home.Copy] = orders;
         return home.Copy;
     }
@@ -129,13 +134,11 @@ public:
         home.Kept[player] = home.Copy;
         home.Claimant = player;
     }
-    void WinOther(int device) { ++_homes[device].LevelsOfOther[_homes[device].Player]; }
 
     // The copy is of an account, whose owner is "" unless somebody signs in to it. None when the device takes it for a
     // guest's. One who hasn't signed in has no claim to a copy that waits for its player: his own makes way for it, and waits
     // for the next newcomer once he has won a level.
-    void SeeCopy(int device, int copy, const std::optional<std::string>& ownerOfAccount, int levelsOfOther,
-                 bool hasSignedIn)
+    void SeeCopy(int device, int copy, const std::optional<std::string>& ownerOfAccount, bool hasSignedIn)
     {
         Home& home = _homes[device];
         const int former = std::exchange(home.Copy, copy);
@@ -159,7 +162,7 @@ public:
         const bool isNewcomer = !player.empty() && !home.Player.empty() && !home.Kept.contains(player);
         if (!home.Player.empty())
             home.Kept[home.Player] = former;
-        else if (isStranger && _copies[former].Levels > 0)
+        else if (isStranger && _copies[former].Levels + _copies[former].LevelsOfOther > 0)
         {
             home.Kept[Stranger] = former;
             Rename(device, "", Stranger);
@@ -172,14 +175,25 @@ public:
             _copies.Adopt(left.mapped(), player);
             Rename(device, Stranger, player);
         }
-        if (home.Player.empty() && home.Kept.contains(player)) // his own, or the guest's
-            home.LevelsOfOther[player] = levelsOfOther;
         if (const auto kept = home.Kept.extract(player)) // he finds what he left
             Demand(_copies.FindLoss(kept.mapped(), copy));
         home.Player = player;
         home.Claimant.clear();
-        home.LevelsOfOther.try_emplace(player);
+        home.Visitors.insert(player);
         _copies.Adopt(copy, player);
+    }
+    // True when this copy has got some from another one of his.
+    bool SeeLevelsOfOther(int device, int levels)
+    {
+        const Home& home = _homes[device];
+        const int known = _copies[home.Copy].LevelsOfOther;
+        int most = known;
+        for (const std::string& player : {home.Player, home.Claimant})
+            most = std::max(most, _copies.GetMost(&CopyTree::Copy::LevelsOfOther, player, true));
+        if (levels < known || levels > most)
+            Demand(fmt::format("{} has {} levels of another game in copy {}, not {} to {}", NameOf(home.Player), levels,
+                               home.Copy, known, most));
+        return levels != known;
     }
     // True when this copy has changed by them.
     bool SeeOrders(int device, const std::string& text, const std::vector<Common::PaidOrder>& orders)
@@ -293,19 +307,13 @@ public:
         _copies.GiveUp(std::exchange(home.Copy, 0), true);
         KeepWhatIsHeld();
         home.Claimant.clear();
-        home.LevelsOfOther[std::exchange(home.Player, "")] = 0;
-        home.LevelsOfOther[""] = 0;
+        home.Visitors.insert(std::exchange(home.Player, ""));
     }
 
     // The last frame before a kill may not have been stored. `before` is what was known ahead of it.
-    void Return(int device, const Household& before, int stored, int levelsOfOther,
-                const std::vector<Common::PaidOrder>& orders)
+    void Return(int device, const Household& before, int stored, const std::vector<Common::PaidOrder>& orders)
     {
         _homes[device] = before._homes.contains(device) ? before._homes.at(device) : Home{};
-        Home& home = _homes[device];
-        const bool isHis = stored == home.Copy || stored > before._copies.GetLatest(); // nobody took his place
-        if (isHis)
-            home.LevelsOfOther[home.Player] = levelsOfOther;
         for (int copy = before._copies.GetLatest() + 1; copy <= _copies.GetLatest(); ++copy)
             if (!_copies.CameFrom(stored, copy))
                 _copies.Forget(copy);
@@ -383,7 +391,6 @@ private:
             for (auto& [id, order] : *orders)
                 if (order.Buyer == guest && order.Device == device)
                     order.Buyer = player;
-        auto& levels = _homes[device].LevelsOfOther;
-        levels[player] = std::exchange(levels[guest], 0);
+        _homes[device].Visitors.insert(player);
     }
 };

@@ -123,6 +123,7 @@ TEST_P(OrdersTest, ARecordOfAnEarlierVersionLeavesWhatItDoesntKnow)
     Begin();
     Buy("known");
     Player().SetInfiniteEndTime("INFINITE_LIVES_END_TIME", 60);
+    Player().SetLevelsCompleted("Bingo", 4);
     Save();
     Pass(1);
     std::string record = Json::Write(Player().GetLocalData());
@@ -134,6 +135,9 @@ TEST_P(OrdersTest, ARecordOfAnEarlierVersionLeavesWhatItDoesntKnow)
     EXPECT_EQ(Player().GetNumCoins(), 2 * Pouch);
     EXPECT_FALSE(Player().HasInfiniteTimeExpired("INFINITE_LIVES_END_TIME"));
     EXPECT_TRUE(Common::PaidOrders::Has("known"));
+    EXPECT_EQ(Player().GetLevelsCompleted("Bingo"), 4);
+    Begin(1);
+    EXPECT_EQ(Player().GetLevelsCompleted("Bingo"), 4);
 }
 
 // The game was updated on a device that had saved: its copy and the server's are the same, but for what is new.

@@ -26,9 +26,9 @@ using ZQ_Lumiscape::LMX;
 namespace
 {
 constexpr const char* CopyKey = "CURRENT_AREA_INDEX"; // a place in the record that tells which copy it is
-constexpr const char* OtherMode = "BlockBlast";       // its progress stays on the device
-constexpr const char* WishKey = "ACCEPTED_TOS";       // stays with the device, until a player deletes his account there
-constexpr int Observer = 9;                           // a device on which nobody plays
+constexpr const char* OtherMode = "BlockBlast";
+constexpr const char* WishKey = "ACCEPTED_TOS"; // stays with the device, until a player deletes his account there
+constexpr int Observer = 9;                     // a device on which nobody plays
 
 std::function<void()> beforeStorage;
 AT_START(Phases::Add(Phase::Drawing,
@@ -207,13 +207,13 @@ private:
         std::optional<std::string> owner;
         if (!CopyMark::GetOwner().IsGuest())
             owner = NameOwner(CopyMark::GetAccount());
-        _house.SeeCopy(_device, Preferences::GetInteger(CopyKey), owner, Player().GetLevelsCompleted(OtherMode),
-                       !GetPerson().empty());
+        _house.SeeCopy(_device, Preferences::GetInteger(CopyKey), owner, !GetPerson().empty());
         if (_framesLeft == 1 && _losesLastFrame)
             _houseBefore = _house;
         if (std::exchange(_ordersSeen, GetOrdersAsText()) != GetOrdersAsText())
             NoteOrders();
-        if (_house.SeeOrders(_device, GetOrdersAsText(), GetOrders()))
+        const bool hasMore = _house.SeeLevelsOfOther(_device, Player().GetLevelsCompleted(OtherMode));
+        if (_house.SeeOrders(_device, GetOrdersAsText(), GetOrders()) || hasMore)
             MarkChange(true);
         _house.SeeThing(_device, LMX::GetMember());
         _house.SeeThing(_device, Preferences::GetText(SweepstakesRegistrar::REGISTRATION_TOKEN));
@@ -225,7 +225,8 @@ private:
     }
     void MarkChange(bool isOnlyPaid = false)
     {
-        Preferences::SetInteger(CopyKey, _house.Change(_device, GetLevels(), GetOrdersAsText(), isOnlyPaid));
+        Preferences::SetInteger(CopyKey, _house.Change(_device, GetLevels(), Player().GetLevelsCompleted(OtherMode),
+                                                       GetOrdersAsText(), isOnlyPaid));
     }
     static std::string GetOrdersAsText() { return Preferences::GetText(PaidOrders::PAID_ORDERS); }
     static std::vector<PaidOrder> GetOrders()
@@ -247,8 +248,7 @@ private:
         CopyStore(GetFolderOf(_device) / "cut", GetFolderOf(_device));
         Preferences::Open(GetFolderOf(_device));
         _knowsOwner[_device] = !CopyMark::GetOwner().IsGuest();
-        _house.Return(_device, _houseBefore, Preferences::GetInteger(CopyKey),
-                      Preferences::GetInteger(ProgressionHandler::GetProgressKey(OtherMode)), GetOrders());
+        _house.Return(_device, _houseBefore, Preferences::GetInteger(CopyKey), GetOrders());
     }
     static void CopyStore(const std::filesystem::path& from, const std::filesystem::path& to)
     {
@@ -306,8 +306,8 @@ private:
     void WinOther()
     {
         Player().SetLevelsCompleted(OtherMode, Player().GetLevelsCompleted(OtherMode) + 1);
-        _house.WinOther(_device);
-        Say("wins a level of another game");
+        MarkChange();
+        Say(fmt::format("wins a level of another game: copy {}", _house.At(_device).Copy));
     }
     void TakeGifts()
     {
@@ -551,7 +551,7 @@ private:
         StandIn::Tell("store", {"answer", "approval", "yes"});
         Boot();
         std::vector<std::string> visitors;
-        for (const auto& [person, levels] : _house.At(device).LevelsOfOther)
+        for (const std::string& person : _house.At(device).Visitors)
             if (std::ranges::count(_people, person) > 0)
                 visitors.push_back(person);
         Rest();
@@ -601,16 +601,14 @@ private:
         if (const auto pouches = _house.CountPaid(_device, person, "member_pouch", things))
             if (const int points = LoyaltyClub::CountPoints(things); points != 100 * *pouches)
                 demand(fmt::format("{} points for {} pouches", points, *pouches));
-        const int other = Player().GetLevelsCompleted(OtherMode);
-        const auto& levelsOfOther = _house.At(_device).LevelsOfOther;
-        const int others = levelsOfOther.contains(person) ? levelsOfOther.at(person) : 0;
-        if (other != others)
-            demand(fmt::format("{} levels of another game instead of {}", other, others));
         if (!isLast)
             return;
         demand(_house.FindWrongOrder(_device, GetOrders()));
         if (!person.empty() && GetLevels() != _house.GetMostLevels(person))
             demand(fmt::format("{} levels instead of {}", GetLevels(), _house.GetMostLevels(person)));
+        const int others = Player().GetLevelsCompleted(OtherMode);
+        if (!person.empty() && others < _house.GetMostOfOther(person))
+            demand(fmt::format("{} levels of another game instead of {}", others, _house.GetMostOfOther(person)));
     }
 };
 }

@@ -79,6 +79,7 @@ struct Written // a record or a list, as JSON
     FIELD(std::vector<Common::PaidOrder>, PaidOrders, Written{Common::PaidOrders::PAID_ORDERS})                        \
     FIELD(Common::EventIAPResultsSaveData, EventPurchases,                                                             \
           Written{Common::EventIAPResultsSaveData::EVENT_IAP_RESULTS})                                                 \
+    FIELD(std::vector<ZQTModeLevels>, OtherModes, Elsewhere{})                                                         \
     FIELD(std::string, CopyName, Common::CopyMark::NAME_KEY)                                                           \
     FIELD(int, CopyNumber, Common::CopyMark::NUMBER_KEY)                                                               \
     FIELD(std::string, CopyOwner, Common::CopyMark::OWNER_KEY)
@@ -115,6 +116,13 @@ struct ZQTAreaData
     int AreaIndex = 0;
     bool AreaRewardGiven = false;
     FIELDS(AreaIndex, AreaRewardGiven)
+};
+
+struct ZQTModeLevels
+{
+    std::string GameMode;
+    int LevelsCompleted = 0;
+    FIELDS(GameMode, LevelsCompleted)
 };
 
 struct VelmoraTalesMetaData

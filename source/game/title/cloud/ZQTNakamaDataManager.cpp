@@ -33,6 +33,12 @@ int ZQTNakamaDataManager::CompareWith(const std::string& record) const
     return player->GetLevelsCompleted(mode) - remoteLevels;
 }
 
+bool ZQTNakamaDataManager::HasWonLevels() const
+{
+    const Ref<ZQTProgressionHandler> player = ZQTProgressionHandler::ZQTInstance;
+    return player && player->GetTotalLevelsCompleted() > 0;
+}
+
 bool ZQTNakamaDataManager::CanTakeOver() const
 {
     const Common::LoadingManager* scenes = Common::LoadingManager::Instance;
@@ -55,14 +61,16 @@ std::string ZQTNakamaDataManager::GetOwnChanges(const std::string& record) const
     return Json::Write(*own);
 }
 
-bool ZQTNakamaDataManager::PayMissingOrders(const std::string& record)
+bool ZQTNakamaDataManager::AddMissing(const std::string& record)
 {
     const std::optional<VelmoraTalesMetaData> other = VelmoraTalesMetaData::FromJson(record);
+    const Ref<ZQTProgressionHandler> player = ZQTProgressionHandler::ZQTInstance;
+    const bool hasLevels = other && player && player->AddMissingLevels(*other);
     const bool isPaid =
         other && Common::IAPManager::Instance && Common::IAPManager::Instance->PayMissing(other->PaidOrders);
     if (isPaid && Common::MainMenuMetaController::Instance)
         Common::MainMenuMetaController::Instance->OnIAPUpdateUI();
-    return isPaid;
+    return isPaid || hasLevels;
 }
 
 void ZQTNakamaDataManager::OnDeviceAhead()

@@ -13,9 +13,10 @@ public:
 
 protected:
     int CompareWith(const std::string& record) const override;
+    bool HasWonLevels() const override;
     bool CanTakeOver() const override;
     std::string GetOwnChanges(const std::string& record) const override;
-    bool PayMissingOrders(const std::string& record) override;
+    bool AddMissing(const std::string& record) override;
     void OnReloadDataComplete() override;
     void OnDeviceAhead() override;
     void OnPlayerExchanged() override;

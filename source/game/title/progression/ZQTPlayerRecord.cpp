@@ -101,6 +101,9 @@ VelmoraTalesMetaData ZQTProgressionHandler::GetLocalData() const
     // Coins on their way count: whoever takes over this record gets them at once.
     record.NumCoins = Common::Sum(record.NumCoins, GetInt(Common::StatDescriptions::PROMISED_COINS, 0));
     record.CurrentLevel = GetLevelsCompleted(StatDescriptions::GAME_MODE) + 1;
+    for (const std::string& mode : _gameModes)
+        if (const int levels = GetLevelsCompleted(mode); levels > 0 && mode != StatDescriptions::GAME_MODE)
+            record.OtherModes.push_back({mode, levels});
     for (int area = 0; area < GetMaxAreas(); ++area)
         record.AreaDatas.push_back({area, GetAreaRewardGiven(area)});
     if (TutorialManager::Instance)
@@ -139,11 +142,27 @@ void ZQTProgressionHandler::UpdateLocalData(VelmoraTalesMetaData record)
 void ZQTProgressionHandler::StoreRecord(VelmoraTalesMetaData record)
 {
     record.VisitPlaces(WritePlaces{});
+    for (const std::string& mode : _gameModes)
+        SetLevelsCompleted(mode, 0);
+    AddMissingLevels(record);
     SetLevelsCompleted(StatDescriptions::GAME_MODE, record.CurrentLevel - 1);
     for (const ZQTAreaData& area : record.AreaDatas)
         SetAreaRewardGiven(area.AreaIndex, area.AreaRewardGiven);
     if (!record.CompletedTutorials.empty())
         Preferences::SetText(TutorialManager::ALL_TUTORIALS_COMPLETED, record.CompletedTutorials);
+}
+
+bool ZQTProgressionHandler::AddMissingLevels(const VelmoraTalesMetaData& record)
+{
+    bool isAdded = false;
+    for (const ZQTModeLevels& other : record.OtherModes)
+        if (other.GameMode != StatDescriptions::GAME_MODE && std::ranges::count(_gameModes, other.GameMode) > 0 &&
+            other.LevelsCompleted > GetLevelsCompleted(other.GameMode))
+        {
+            SetLevelsCompleted(other.GameMode, other.LevelsCompleted);
+            isAdded = true;
+        }
+    return isAdded;
 }
 
 void ZQTProgressionHandler::OnPlayerReplaced()

@@ -45,6 +45,8 @@ public:
     VelmoraTalesMetaData GetLocalData() const;
     void UpdateLocalData(VelmoraTalesMetaData record); // replaces all that the device has
     void StoreRecord(VelmoraTalesMetaData record);     // in the preferences, and no more
+    // Of the other modes, where another copy of the same player has got further. True when there are any.
+    bool AddMissingLevels(const VelmoraTalesMetaData& record);
     bool HasValueOfName(const std::string& key) const override;
     Task<> PostScore(); // to the world's leaderboard; never fails
 
