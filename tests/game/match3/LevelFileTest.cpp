@@ -10,6 +10,8 @@
 
 #include <gtest/gtest.h>
 
+#include <map>
+
 namespace Match3
 {
 namespace
@@ -53,6 +55,28 @@ TEST(LevelFile, EveryLevelFitsTheView)
         ASSERT_TRUE(level) << number;
         EXPECT_LE(level->Width, settings->MaxBoardSize.X) << number;
         EXPECT_LE(level->Height, settings->MaxBoardSize.Y) << number;
+    }
+}
+
+TEST(LevelFile, TheLastCrateOrTuftIsTheWin)
+{
+    for (int number = 1; Common::LoadLevelConfig::HasLevel("Match3", number); ++number)
+    {
+        const auto level = Common::LoadLevelConfig::LoadLevel<LevelConfigFile>("Match3", number, "");
+        ASSERT_TRUE(level) << number;
+        std::map<GoalType, int> unwanted; // what stands on the board beyond the goals
+        bool growsGrass = false;
+        for (const SpecifiedObstaclePosition& obstacle : level->Obstacles)
+        {
+            const std::string kind = obstacle.ObstacleType;
+            growsGrass |= kind == "BUSH" || kind == "SEEDBOX";
+            if (kind.starts_with("CRATE") || kind.starts_with("GRASS"))
+                ++unwanted[kind.starts_with("CRATE") ? GoalType::CRATE : GoalType::GRASS];
+        }
+        for (const LevelGoal& goal : level->Goals)
+            unwanted[goal.GetGoalType()] -= goal.GetThreshold();
+        EXPECT_EQ(unwanted[GoalType::CRATE], 0) << number;
+        EXPECT_TRUE(growsGrass || unwanted[GoalType::GRASS] == 0) << number;
     }
 }
 
