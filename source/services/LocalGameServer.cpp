@@ -341,13 +341,18 @@ Task<std::vector<ServerAccount>> LocalGameServer::FindAccounts(ServerSession ses
     const std::function<std::vector<ServerAccount>()> serve = [=]
     {
         Authorize(session);
-        std::vector<ServerAccount> found;
-        for (const Account& account : memory.Recall().Accounts)
-            if (std::ranges::count(userIds, account.Id) > 0)
-                found.push_back(Describe(account));
-        return found;
+        return Recall(userIds);
     };
     return Ask<std::vector<ServerAccount>>("FindAccounts", serve);
+}
+
+std::vector<ServerAccount> LocalGameServer::Recall(const std::vector<std::string>& userIds)
+{
+    std::vector<ServerAccount> found;
+    for (const Account& account : memory.Recall().Accounts)
+        if (std::ranges::count(userIds, account.Id) > 0)
+            found.push_back(Describe(account));
+    return found;
 }
 
 Task<> LocalGameServer::Rename(ServerSession session, std::string username, std::string displayName)

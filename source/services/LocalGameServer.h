@@ -46,4 +46,7 @@ public:
 
     Task<> OpenSocket(ServerSession session) override;
     void CloseSocket() override {}
+
+    // Those of them that it remembers, also when the game has moved to another server since.
+    static std::vector<ServerAccount> Recall(const std::vector<std::string>& userIds);
 };

@@ -19,7 +19,8 @@ struct StoredOrder
     std::string TransactionId;
     std::string ProductId;
     StoreOrder::State State = StoreOrder::State::Pending;
-    FIELDS(TransactionId, ProductId, State)
+    std::string Request;
+    FIELDS(TransactionId, ProductId, State, Request)
 };
 
 namespace
@@ -181,7 +182,7 @@ Task<> StoreController::FetchPurchasesAsync()
 
 StoreOrder StoreController::MakeOrder(const StoredOrder& stored) const
 {
-    StoreOrder order{stored.State, {}, stored.TransactionId};
+    StoreOrder order{stored.State, {}, stored.TransactionId, stored.Request};
     if (const StoreProduct* product = GetProductById(stored.ProductId))
         order.Cart.push_back(*product);
     return order;
@@ -189,12 +190,12 @@ StoreOrder StoreController::MakeOrder(const StoredOrder& stored) const
 
 // Buying.
 
-void StoreController::PurchaseProduct(const StoreProduct& product)
+void StoreController::PurchaseProduct(const StoreProduct& product, const std::string& request)
 {
-    Pay(product);
+    Pay(product, request);
 }
 
-Task<> StoreController::Pay(StoreProduct product)
+Task<> StoreController::Pay(StoreProduct product, std::string request)
 {
     if (_asker && IsTold("question", "on"))
     {
@@ -203,48 +204,53 @@ Task<> StoreController::Pay(StoreProduct product)
         const bool agrees = co_await question;
         if (!agrees)
         {
-            Fail(product, StoreFailureReason::Cancelled, "the player said no");
+            Fail(product, request, StoreFailureReason::Cancelled, "the player said no");
             co_return;
         }
     }
     const Verdict verdict = co_await storeService.Ask(PaymentPatience);
     if (verdict.How == Verdict::Kind::Refused)
-        Fail(product, static_cast<StoreFailureReason>(verdict.Code), "the store refused");
+        Fail(product, request, static_cast<StoreFailureReason>(verdict.Code), "the store refused");
     else if (!IsReachable())
-        Fail(product, StoreFailureReason::Offline, "the connection was lost");
+        Fail(product, request, StoreFailureReason::Offline, "the connection was lost");
     else if (!verdict)
-        Fail(product, StoreFailureReason::Unknown, "the store did not answer");
+        Fail(product, request, StoreFailureReason::Unknown, "the store did not answer");
     else if (product.Definition.IsOneTime && IsPaid(product.Definition.Id))
-        Fail(product, StoreFailureReason::AlreadyOwned, "it can be bought once");
+        Fail(product, request, StoreFailureReason::AlreadyOwned, "it can be bought once");
     else
-        TakeOrder(product);
+        TakeOrder(product, request);
 }
 
 // Who asks again for what still waits for approval doesn't order it twice.
-void StoreController::TakeOrder(const StoreProduct& product)
+void StoreController::TakeOrder(const StoreProduct& product, const std::string& request)
 {
     const std::vector<StoredOrder>& orders = storeMemory.Recall().Orders;
     const auto waiting = std::ranges::find_if(
         orders, [&product](const StoredOrder& order)
         { return order.ProductId == product.Definition.Id && order.State == StoreOrder::State::Deferred; });
     if (waiting != orders.end())
-        return OnPurchaseDeferred(MakeOrder(*waiting));
+    {
+        StoreOrder order = MakeOrder(*waiting);
+        order.Request = request;
+        return OnPurchaseDeferred(order);
+    }
     const bool isDeferred = IsTold("payment", "defer");
     const StoredOrder order{Device::MakeToken(), product.Definition.Id,
-                            isDeferred ? StoreOrder::State::Deferred : StoreOrder::State::Pending};
+                            isDeferred ? StoreOrder::State::Deferred : StoreOrder::State::Pending, request};
     storeMemory.Recall().Orders.push_back(order);
     if (!storeMemory.Save())
     {
         storeMemory.Recall().Orders.pop_back();
-        Fail(product, StoreFailureReason::Unknown, "the order can't be kept");
+        Fail(product, request, StoreFailureReason::Unknown, "the order can't be kept");
     }
     else if (isDeferred)
         OnPurchaseDeferred(MakeOrder(order));
 }
 
-void StoreController::Fail(const StoreProduct& product, StoreFailureReason reason, const std::string& details)
+void StoreController::Fail(const StoreProduct& product, const std::string& request, StoreFailureReason reason,
+                           const std::string& details)
 {
-    OnPurchaseFailed({StoreOrder::State::Failed, {product}, "", reason, details});
+    OnPurchaseFailed({StoreOrder::State::Failed, {product}, "", request, reason, details});
 }
 
 void StoreController::ConfirmPurchase(const StoreOrder& order)

@@ -77,7 +77,8 @@ struct StoreOrder
     };
     State Is = State::Pending;
     std::vector<StoreProduct> Cart;
-    std::string TransactionId;
+    std::string TransactionId; // none when the store took no order
+    std::string Request;       // the game's name for the purchase that this answers
     StoreFailureReason FailureReason = StoreFailureReason::Unknown;
     std::string Details; // of the failure
 
@@ -108,7 +109,8 @@ struct StoreReconnection
 // The store in which the player pays with money. A purchase ends in one of three calls: pending, deferred or failed. A
 // pending order is paid: the game hands the goods out, keeps them safe, and only then confirms. What was never confirmed
 // is reported as pending again, after the next start too; a deferred order follows as pending or failed once it is
-// decided.
+// decided. Each call names the request that it answers, and the store keeps that name with the order: another player may be
+// here by then, and may have asked for the same.
 //
 // The stand-in sells what content/tables/store.json lists and keeps its orders in the player's folder. It says, beside what
 // every stand-in understands:
@@ -145,7 +147,7 @@ public:
     bool IsConnected() const { return _isConnected; }
     void FetchProducts(std::vector<StoreProductDefinition> definitions);
     void FetchPurchases();
-    void PurchaseProduct(const StoreProduct& product);
+    void PurchaseProduct(const StoreProduct& product, const std::string& request);
     void ConfirmPurchase(const StoreOrder& order);
     const StoreProduct* GetProductById(const std::string& id) const; // none before it was fetched
 
@@ -162,12 +164,13 @@ private:
     bool _isConnecting = false;
     bool _arePurchasesFetched = false;
 
-    Task<> Pay(StoreProduct product);
-    void TakeOrder(const StoreProduct& product);
+    Task<> Pay(StoreProduct product, std::string request);
+    void TakeOrder(const StoreProduct& product, const std::string& request);
     Task<> FetchProductsAsync(std::vector<StoreProductDefinition> definitions);
     Task<> FetchPurchasesAsync();
     Task<> ConfirmPurchaseAsync(StoreOrder order);
-    void Fail(const StoreProduct& product, StoreFailureReason reason, const std::string& details);
+    void Fail(const StoreProduct& product, const std::string& request, StoreFailureReason reason,
+              const std::string& details);
     void Step();
     void ReportOrders();
     StoreOrder MakeOrder(const struct StoredOrder& stored) const;

@@ -31,7 +31,7 @@ TEST_F(DamagedMemoryTest, TheStoresOrdersAreSetAside)
 {
     const std::string damaged = R"({"Orders": [{"TransactionId": "paid)";
     StartWith("store.data", damaged);
-    StoreController::Get().PurchaseProduct({{"coins_pouch"}});
+    StoreController::Get().PurchaseProduct({{"coins_pouch"}}, "");
     Step(30);
     EXPECT_NE(Read("store.data").find("coins_pouch"), std::string::npos);
     EXPECT_EQ(Read("store.data.damaged"), damaged);

@@ -17,6 +17,7 @@ constexpr int FramesBetweenTries = 30; // while a file can't be stored
 
 PreferenceRecord record;
 std::set<std::string> changed; // keys that the files don't know yet; a key without value was deleted
+std::uint64_t changes = 0;
 std::string folder;
 int folderLock = -1;
 std::optional<PreferenceFile> mainFile; // written first
@@ -24,6 +25,12 @@ std::optional<PreferenceFile> copyFile;
 Preferences::Damage damage = Preferences::Damage::None;
 bool isFailing = false; // neither file could be written
 int framesUntilTry = 0;
+
+void NoteChange(const std::string& key)
+{
+    changed.insert(key);
+    ++changes;
+}
 
 template <class T>
 T Get(const std::string& key, const T& fallback)
@@ -39,7 +46,7 @@ void Set(const std::string& key, PreferenceValue value)
     if (!isNew && place->second == value)
         return;
     place->second = std::move(value);
-    changed.insert(key);
+    NoteChange(key);
 }
 
 // Others need not know what the player owns, types and buys. A folder that everybody shares stays as it is.
@@ -171,6 +178,11 @@ void Preferences::Save()
     framesUntilTry = FramesBetweenTries;
 }
 
+std::uint64_t Preferences::CountChanges()
+{
+    return changes;
+}
+
 Preferences::Damage Preferences::GetDamage()
 {
     return damage;
@@ -235,7 +247,7 @@ bool Preferences::Has(const std::string& key)
 void Preferences::Delete(const std::string& key)
 {
     if (record.Values.erase(key))
-        changed.insert(key);
+        NoteChange(key);
 }
 
 void Preferences::DeleteAll()
@@ -265,7 +277,7 @@ void Preferences::Replace(KeyFilter isMeant, const Entries& entries)
                   {
                       const bool isGone = isMeant(entry.first);
                       if (isGone)
-                          changed.insert(entry.first);
+                          NoteChange(entry.first);
                       return isGone;
                   });
     const auto add = [](const auto& values)

@@ -2,6 +2,7 @@
 
 #include "engine/core/Fields.h"
 
+#include <cstdint>
 #include <map>
 #include <string>
 
@@ -20,6 +21,8 @@ public:
     static void Delete(const std::string& key);
     static void DeleteAll();
     static void Save();
+    static std::uint64_t
+    CountChanges(); // since the process began: while it stays the same, so does all that is kept here
 
     // All that stands under some of the keys.
     struct Entries

@@ -124,6 +124,16 @@ void KeptCopy::Store(const KeptCopy& copy)
     WriteAll(copies);
 }
 
+std::optional<KeptCopy> KeptCopy::TakeGuests()
+{
+    auto copies = ReadAll();
+    const auto taken = copies.extract(Common::CopyOwner().GetAccount());
+    if (!taken)
+        return {};
+    WriteAll(copies);
+    return taken.mapped();
+}
+
 void KeptCopy::Forget(const Common::CopyOwner& owner)
 {
     auto copies = ReadAll();

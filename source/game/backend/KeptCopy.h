@@ -24,7 +24,8 @@ struct KeptCopy : Preferences::Entries
     void SetOwner(const Common::CopyOwner& owner);
 
     static std::optional<KeptCopy> Find(const Common::CopyOwner& owner);
-    static void Store(const KeptCopy& copy); // in place of its owner's former one
+    static void Store(const KeptCopy& copy);     // in place of its owner's former one
+    static std::optional<KeptCopy> TakeGuests(); // which then waits no more
     static void Forget(const Common::CopyOwner& owner);
     static std::vector<std::string> GetTexts(const std::string& key); // what each player who waits has under it
     // Offers them one after the other, until one was changed.

@@ -7,6 +7,7 @@
 
 #include "engine/device/Preferences.h"
 #include "game/common/progression/KnowsPlayer.h"
+#include "services/LocalGameServer.h"
 
 #include <algorithm>
 
@@ -15,8 +16,8 @@ namespace QuorvNakama
 using Common::CopyMark;
 using Common::CopyOwner;
 
-// Earlier versions noted whose a copy is by his account alone. Where the server has lost that, nobody can tell any more,
-// and the copy in use is a guest's.
+// Earlier versions noted whose a copy is by his account alone. Where the server doesn't know that, perhaps the one does that
+// came with the game. Else nobody can tell any more, and the copy in use is a guest's.
 Task<> NakamaDataManager::FindLogins()
 {
     std::vector<std::string> owners = KeptCopy::GetTexts(CopyMark::OWNER_KEY);
@@ -30,8 +31,9 @@ Task<> NakamaDataManager::FindLogins()
 
     const ServerSession session = *_hub->GetConnection().Session;
     const auto accounts = co_await _hub->GetConnection().Client->FindAccounts(session, unknown);
-    for (const ServerAccount& account : accounts)
-        NoteOwner(CopyOwner(account));
+    for (const auto& known : {LocalGameServer::Recall(unknown), accounts})
+        for (const ServerAccount& account : known)
+            NoteOwner(CopyOwner(account));
     const CopyOwner owner = CopyMark::GetOwner();
     if (!owner.HasLogins() && std::ranges::count(unknown, owner.GetAccount()) > 0)
         CopyMark::SetOwner({});
@@ -48,8 +50,8 @@ void NakamaDataManager::NoteOwner(const CopyOwner& owner)
     }
 }
 
-// Whose copy the device holds then. Another named player's has made room for a new game, unless the device's own account is
-// nobody's: there he plays on with it.
+// Whose copy the device holds then. Another named player's has made room for a new game, or for one that a guest has left,
+// unless the device's own account is nobody's: there he plays on with it.
 TwoCopies::Player NakamaDataManager::MeetAccount()
 {
     using enum TwoCopies::Player;
@@ -68,9 +70,11 @@ TwoCopies::Player NakamaDataManager::MeetAccount()
         return Accounts;
     if (former.IsGuest())
         return Guest;
-    if (IsNamed())
-        ChangePlayer({});
-    return NamedAnother;
+    if (!IsNamed())
+        return NamedAnother;
+    const std::optional<KeptCopy> guests = KeptCopy::TakeGuests();
+    ChangePlayer(guests.value_or(KeptCopy()));
+    return guests ? Guest : NamedAnother;
 }
 
 // For its owner.
@@ -88,7 +92,8 @@ void NakamaDataManager::KeepCopy() const
 }
 
 // Of a guest's copy and the one that was kept, the further one holds, with the orders of both. But a guest who hasn't signed
-// in came by the device's own account, and may be anybody: then the kept one holds.
+// in came by the device's own account, and may be anybody: then the kept one holds, and his, once he has won a level, waits for
+// the next newcomer who signs in.
 TwoCopies::Player NakamaDataManager::ReturnCopy(KeptCopy kept)
 {
     const bool isAccountLost = kept.GetOwner().GetAccount() != GetUserId();
@@ -96,12 +101,18 @@ TwoCopies::Player NakamaDataManager::ReturnCopy(KeptCopy kept)
         kept.Texts[SentSumKey] = std::exchange(kept.Texts[AgreedSumKey], "");
     const CopyOwner owner = CopyMark::GetOwner();
     const KeptCopy present = KeptCopy::OfPresentPlayer();
-    const std::string presentRecord = GetCopy().front().Data;
-    kept.PutBack(); // only to see its record
-    const std::string record = GetCopy().front().Data;
-    present.PutBack();
+    const auto readRecord = [&](const KeptCopy& copy)
+    {
+        copy.PutBack(); // only for that
+        std::string record = GetCopy().front().Data;
+        present.PutBack();
+        return record;
+    };
+    const std::string presentRecord = readRecord(present);
+    const std::string record = readRecord(kept);
     const bool hasSignedIn = _hub->AuthenticationService->GetAuthType() != Common::AuthTypes::DEVICE;
     const bool isGuestAhead = owner.IsGuest() && hasSignedIn && CompareWith(record) > 0;
+    const bool mustWait = owner.IsGuest() && !hasSignedIn && CompareWith(readRecord({})) > 0;
     if (!isGuestAhead)
     {
         ChangePlayer(kept);
@@ -109,7 +120,9 @@ TwoCopies::Player NakamaDataManager::ReturnCopy(KeptCopy kept)
         if (!owner.IsSame(kept.GetOwner()))
             OnPlayerExchanged();
     }
-    if (owner.IsGuest())
+    if (mustWait)
+        KeptCopy::Store(present);
+    else if (owner.IsGuest())
     {
         Common::KnowsPlayer::JoinAll(isGuestAhead ? kept : present);
         PayMissingOrders(isGuestAhead ? record : presentRecord);

@@ -120,6 +120,7 @@ private:
     std::optional<double> _changeTime;         // of the player's latest change in this run, in real time
     std::optional<SaveWish> _nextSave;
     double _nextLook = 0;                   // for changes that nobody has saved, in real time
+    std::uint64_t _seenChanges = 0;         // of the preferences, by the latest look
     std::string _triedToSave;               // the sum of the player's record when there were some last
     std::optional<LoadKind> _postponedLoad; // until the player is back in the menu; no save passes before
     Cancellation _saveCancellation;

@@ -34,7 +34,9 @@ Task<> NakamaDataManager::SaveAllDataAsync(bool reloadIfSaveFails, bool ignoreVe
 void NakamaDataManager::SaveChanges()
 {
     _nextLook = Clock::GetRealTime() + SecondsBetweenLooks;
-    if (!Common::ProgressionHandler::Exists() || !_isLoaded || !CanWrite() || _saveInProgress)
+    const std::uint64_t changes = Preferences::CountChanges(); // the player's record is made from them alone
+    if (!Common::ProgressionHandler::Exists() || !_isLoaded || !CanWrite() || _saveInProgress ||
+        std::exchange(_seenChanges, changes) == changes)
         return;
     const std::string sum = SumOfPlayer();
     if (sum != Preferences::GetText(AgreedSumKey) && std::exchange(_triedToSave, sum) != sum)

@@ -85,6 +85,13 @@ protected:
         if (_server)
             _server->Tell({"forget"});
     }
+    void MoveToRealServer()
+    {
+        const DateTime now = Clock::GetUtcNow();
+        World::Clear();
+        Clock::SetUtc(now);
+        StartServer();
+    }
     void Connect()
     {
         Step();

@@ -100,6 +100,7 @@ public:
     {
         int Copy = 0;
         std::string Player;                       // whose the copy is; "" while it is a guest's
+        std::string Claimant;                     // to whom the server has linked the guest's account unheard
         std::map<std::string, int> Kept;          // copies of those whose place somebody else has taken
         std::map<std::string, int> LevelsOfOther; // of a game whose progress stays on the device, by player
     };
@@ -125,11 +126,13 @@ public:
         Home& home = _homes[device];
         Adopt(device, home.Copy, player);
         home.Kept[player] = home.Copy;
+        home.Claimant = player;
     }
     void WinOther(int device) { ++_homes[device].LevelsOfOther[_homes[device].Player]; }
 
     // The copy is of an account, whose owner is "" unless somebody signs in to it. None when the device takes it for a
-    // guest's. One who hasn't signed in has no claim to a copy that waits for its player, and his own makes way for it.
+    // guest's. One who hasn't signed in has no claim to a copy that waits for its player: his own makes way for it, and waits
+    // for the next newcomer once he has won a level.
     void SeeCopy(int device, int copy, const std::optional<std::string>& ownerOfAccount, int levelsOfOther,
                  bool hasSignedIn)
     {
@@ -139,7 +142,8 @@ public:
         std::string player = ownerOfAccount ? _copies[copy].Owner : "";
         if (ownerOfAccount && player.empty())
             player = !ownerOfAccount->empty() ? *ownerOfAccount : _copies.CameFrom(copy, former) ? home.Player : "";
-        const bool isStranger = home.Player.empty() && !hasSignedIn && home.Kept.contains(player);
+        const bool isStranger =
+            home.Player.empty() && !hasSignedIn && home.Kept.contains(player) && home.Claimant != player;
         if (copy != former)
         {
             Story.push_back(fmt::format("  device {}: copy {} makes way for {}", device, former, copy));
@@ -151,15 +155,28 @@ public:
         if (player == home.Player)
             return;
         Story.push_back(fmt::format("  device {}: copy {} is {}'s", device, copy, NameOf(player)));
+        const bool isNewcomer = !player.empty() && !home.Player.empty() && !home.Kept.contains(player);
         if (!home.Player.empty())
             home.Kept[home.Player] = former;
+        else if (isStranger && _copies[former].Levels > 0)
+        {
+            home.Kept[Stranger] = former;
+            Rename(device, "", Stranger);
+        }
         else
             Adopt(device, isStranger ? 0 : former, player);
+        if (const auto left = isNewcomer ? home.Kept.extract(Stranger) : decltype(home.Kept)::node_type())
+        {
+            Demand(_copies.FindLoss(left.mapped(), copy));
+            _copies.Adopt(left.mapped(), player);
+            Rename(device, Stranger, player);
+        }
         if (home.Player.empty() && home.Kept.contains(player)) // his own, or the guest's
             home.LevelsOfOther[player] = levelsOfOther;
         if (const auto kept = home.Kept.extract(player)) // he finds what he left
             Demand(_copies.FindLoss(kept.mapped(), copy));
         home.Player = player;
+        home.Claimant.clear();
         home.LevelsOfOther.try_emplace(player);
         _copies.Adopt(copy, player);
     }
@@ -210,7 +227,7 @@ public:
     bool IsAnyones(const std::string& transactionId) const
     {
         const auto order = _awaited.find(transactionId);
-        return order != _awaited.end() && order->second.IsAnyones;
+        return order != _awaited.end() && (order->second.IsAnyones || order->second.Buyer == Stranger);
     }
     void SeeAccount(const std::string& person, int copy)
     {
@@ -245,6 +262,7 @@ public:
         ReleaseOrders([&](const Order& order) { return order.Buyer == home.Player && order.Device == device; });
         _copies.GiveUp(std::exchange(home.Copy, 0), true);
         KeepWhatIsHeld();
+        home.Claimant.clear();
         home.LevelsOfOther[std::exchange(home.Player, "")] = 0;
         home.LevelsOfOther[""] = 0;
     }
@@ -276,6 +294,8 @@ public:
     }
 
 private:
+    static constexpr const char* Stranger = "a stranger"; // the guest whose copy waits
+
     struct Order
     {
         std::string Name;
@@ -319,11 +339,15 @@ private:
     void Adopt(int device, int copy, const std::string& player)
     {
         _copies.Adopt(copy, player);
+        Rename(device, "", player);
+    }
+    void Rename(int device, const std::string& guest, const std::string& player)
+    {
         for (auto* orders : {&_awaited, &_orders})
             for (auto& [id, order] : *orders)
-                if (order.Buyer.empty() && order.Device == device)
+                if (order.Buyer == guest && order.Device == device)
                     order.Buyer = player;
         auto& levels = _homes[device].LevelsOfOther;
-        levels[player] = std::exchange(levels[""], 0);
+        levels[player] = std::exchange(levels[guest], 0);
     }
 };

@@ -86,6 +86,38 @@ TEST_P(OrdersTest, AGuestTakesThemAlongOnce)
     EXPECT_EQ(Player().GetNumCoins(), Pouch); // as every game begins
 }
 
+// Ann has asked for it and leaves the device to ben, who wants the same. The store answers them in any order.
+TEST_P(OrdersTest, OfTwoWhoBuyTheSameAtOnceEachGetsWhatHeHasPaidFor)
+{
+    for (const bool isAnnFirst : {true, false})
+        for (const auto& [annPays, benPays] :
+             std::vector<std::pair<bool, bool>>{{true, false}, {false, true}, {true, true}})
+        {
+            SCOPED_TRACE(fmt::format("ann {}, ben {}, {} first", annPays, benPays, isAnnFirst ? "ann" : "ben"));
+            ForgetAll();
+            Begin();
+            Common::IAPManager::Instance->Initialize();
+            Pass(1);
+            const auto order = [](bool pays, const char* delay)
+            {
+                StandIn::Tell("store", pays ? std::vector<std::string>{"ok"} : std::vector<std::string>{"refuse", "2"});
+                StandIn::Tell("store", {"delay", delay});
+                EXPECT_TRUE(Common::IAPManager::Instance->PurchaseProduct("coins_pouch", {}, {}, {}));
+            };
+            QuorvNakama::NakamaAuthenticator& accounts = *World::First<QuorvNakama::NakamaAuthenticator>();
+            ASSERT_TRUE(Succeeds(accounts.TryLinkFacebook("ann", true)));
+            order(annPays, isAnnFirst ? "20" : "40");
+            ASSERT_TRUE(Succeeds(accounts.TryLinkFacebook("ben", true)));
+            order(benPays, "30");
+            StandIn::Tell("store", {"ok"});
+            Pass(60);
+            EXPECT_EQ(Player().GetNumCoins(), Pouch + (benPays ? Pouch : 0));
+            ASSERT_TRUE(Succeeds(accounts.TryLinkFacebook("ann", true)));
+            Pass(5);
+            EXPECT_EQ(Player().GetNumCoins(), Pouch + (annPays ? Pouch : 0));
+        }
+}
+
 TEST_P(OrdersTest, ARecordOfAnEarlierVersionLeavesWhatItDoesntKnow)
 {
     Begin();

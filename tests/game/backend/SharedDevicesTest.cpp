@@ -495,7 +495,7 @@ private:
         Boot();
         std::vector<std::string> visitors;
         for (const auto& [person, levels] : _house.At(device).LevelsOfOther)
-            if (!person.empty())
+            if (std::ranges::count(_people, person) > 0)
                 visitors.push_back(person);
         Rest();
         if (visitors.empty())

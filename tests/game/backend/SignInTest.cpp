@@ -423,6 +423,10 @@ TEST_P(SignIn, AGuestNeitherReplacesNorDeletesAnothersGame)
     Await(Accounts().DeleteAccount());
     EXPECT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
     EXPECT_EQ(GetLevels(), 3);
+    EXPECT_TRUE(Succeeds(Accounts().TryLinkFacebook("ben", true))); // who finds what he has won since
+    EXPECT_EQ(GetLevels(), 9);
+    EXPECT_TRUE(Succeeds(Accounts().TryLinkFacebook("cid", true)));
+    EXPECT_EQ(GetLevels(), 0);
 }
 
 // Whoever signs in first, and whether he is still in the game or waits while another one plays.
@@ -469,9 +473,11 @@ constexpr const char* EarlierCopies = R"({ "BEN": {
 
 TEST_P(SignIn, WhoWaitedWhileTheGameWasUpdatedFindsEverything)
 {
-    for (const bool isServerLost : {false, true})
+    for (const std::string server : {"stays", "is lost after a start", "gives way to another"})
     {
-        SCOPED_TRACE(isServerLost);
+        if (server == "gives way to another" && GetParam() == std::string("real"))
+            continue; // only the one that came with the game leaves its memory there
+        SCOPED_TRACE(server);
         ForgetAll();
         Start();
         Connect();
@@ -479,9 +485,11 @@ TEST_P(SignIn, WhoWaitedWhileTheGameWasUpdatedFindsEverything)
         Await(ben);
         Preferences::SetText("KEPT_COPIES",
                              std::regex_replace(std::string(EarlierCopies), std::regex("BEN"), ben.GetResult().UserId));
+        if (server == "gives way to another")
+            MoveToRealServer();
         Start();
         Connect();
-        if (isServerLost)
+        if (server == "is lost after a start")
         {
             ForgetAccounts();
             Start();

@@ -55,7 +55,6 @@ bool RefillLivesDialog::BuyLives()
     if (!ProgressionHandler::Exists() || !ProgressionHandler::Instance()->CanAffordLivesRegen())
         return false;
     ProgressionHandler::Instance()->RefillLives();
-    ProgressionHandler::SavePlayerToCloud();
     return true;
 }
 

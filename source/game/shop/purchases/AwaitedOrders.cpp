@@ -2,6 +2,7 @@
 
 #include "engine/core/Json.h"
 #include "game/backend/KeptCopy.h"
+#include "services/Device.h"
 
 #include <algorithm>
 
@@ -35,20 +36,20 @@ bool Has(const Orders& orders, const std::string& transactionId)
     return std::ranges::find(orders, transactionId, &AwaitedOrder::TransactionId) != orders.end();
 }
 
-auto FindAsked(Orders& orders, const std::string& productId)
+auto FindAsked(Orders& orders, const std::string& request)
 {
-    return std::ranges::find_if(orders, [&productId](const AwaitedOrder& order)
-                                { return order.TransactionId.empty() && order.ProductId == productId; });
+    return std::ranges::find_if(orders, [&request](const AwaitedOrder& order)
+                                { return order.TransactionId.empty() && order.Request == request; });
 }
 
-// Changes the list of the player who has asked the store for the product: the present one's, if he has.
+// Changes the list of the player who has asked the store for it.
 template <typename Change>
-bool ChangeAsked(const std::string& productId, const Change& change)
+bool ChangeAsked(const std::string& request, const Change& change)
 {
     const auto changeText = [&](std::string& text)
     {
         Orders orders = Read(text);
-        const auto asked = FindAsked(orders, productId);
+        const auto asked = FindAsked(orders, request);
         if (asked == orders.end())
             return false;
         change(orders, asked);
@@ -68,29 +69,30 @@ bool ChangeAsked(const std::string& productId, const Change& change)
 }
 }
 
-void AwaitedOrders::Ask(const std::string& productId, const std::string& member)
+std::string AwaitedOrders::Ask(const std::string& productId, const std::string& member)
 {
     Orders orders = Load();
-    orders.push_back({"", member, productId});
+    orders.push_back({"", member, productId, Device::MakeToken()});
     Store(orders);
+    return orders.back().Request;
 }
 
-bool AwaitedOrders::HasAsked(const std::string& productId)
+bool AwaitedOrders::HasAsked(const std::string& request)
 {
     Orders orders = Load();
-    return FindAsked(orders, productId) != orders.end();
+    return FindAsked(orders, request) != orders.end();
 }
 
-void AwaitedOrders::TakeBack(const std::string& productId)
+void AwaitedOrders::TakeBack(const std::string& request)
 {
-    ChangeAsked(productId, [](Orders& orders, Orders::iterator asked) { orders.erase(asked); });
+    ChangeAsked(request, [](Orders& orders, Orders::iterator asked) { orders.erase(asked); });
 }
 
 void AwaitedOrders::Add(const AwaitedOrder& order)
 {
     Orders orders = Load();
     if (Has(orders, order.TransactionId) || IsOfAnother(order.TransactionId) ||
-        ChangeAsked(order.ProductId,
+        ChangeAsked(order.Request,
                     [&order](Orders&, Orders::iterator asked) { asked->TransactionId = order.TransactionId; }))
         return;
     orders.push_back(order);
@@ -130,11 +132,11 @@ void AwaitedOrders::Join(const Preferences::Entries& other)
     const auto orders = other.Texts.find(AWAITED_ORDERS);
     if (orders == other.Texts.end())
         return;
-    for (const AwaitedOrder& order : Read(orders->second))
-        if (order.TransactionId.empty())
-            Ask(order.ProductId, order.Member);
-        else
-            Add(order);
+    Orders own = Load();
+    std::ranges::copy_if(Read(orders->second), std::back_inserter(own),
+                         [&own](const AwaitedOrder& order)
+                         { return order.TransactionId.empty() || !Has(own, order.TransactionId); });
+    Store(own);
 }
 
 std::string AwaitedOrders::LeaveToNobody()

@@ -14,7 +14,8 @@ struct AwaitedOrder
     std::string TransactionId; // none until the store has answered
     std::string Member;        // of a programme that pays with it, if he was signed in there when he ordered
     std::string ProductId;
-    FIELDS(TransactionId, Member, ProductId)
+    std::string Request; // what the store was told to call it
+    FIELDS(TransactionId, Member, ProductId, Request)
 };
 
 // The orders whose goods the player has yet to get, from the moment when he asks the store: perhaps somebody still has to
@@ -23,9 +24,9 @@ struct AwaitedOrder
 class AwaitedOrders
 {
 public:
-    static void Ask(const std::string& productId, const std::string& member);
-    static bool HasAsked(const std::string& productId); // the present player, and the store hasn't answered
-    static void TakeBack(const std::string& productId); // what was asked for, by him or else by another player
+    static std::string Ask(const std::string& productId, const std::string& member); // answers the name of the request
+    static bool HasAsked(const std::string& request); // the present player, and the store hasn't answered
+    static void TakeBack(const std::string& request); // whoever has asked
 
     static void Add(const AwaitedOrder& order); // for who has asked for it, unless its buyer is known
     static bool IsOfAnother(const std::string& transactionId);

@@ -209,9 +209,9 @@ bool IAPManager::PurchaseProduct(const std::string& selectedProductID, Action<> 
     _hasTransactionInProgress = true;
     _isDeferred = false;
     earlierBuyer(); // hears no more of its purchase, which goes on
-    AwaitedOrders::Ask(selectedProductID, GetMember());
+    _request = AwaitedOrders::Ask(selectedProductID, GetMember());
     Preferences::Save(); // whenever the game ends, it knows whose the order is
-    _storeController->PurchaseProduct(*product);
+    _storeController->PurchaseProduct(*product, _request);
     Write("Purchasing IAP product: <color=orange>" + selectedProductID + "</color>");
     return true;
 }
@@ -252,7 +252,7 @@ void IAPManager::EndTransaction(const StoreProduct* product, Action<>& outcome)
 // A purchase under way goes on for the player who has left. Nobody here waits for its outcome.
 void IAPManager::OnPlayerChanged()
 {
-    if (_hasTransactionInProgress && !AwaitedOrders::HasAsked(_purchasedProductID))
+    if (_hasTransactionInProgress && !AwaitedOrders::HasAsked(_request))
         EndTransaction(nullptr, _onPurchaseDeferred);
 }
 
@@ -303,9 +303,8 @@ void IAPManager::OnPurchaseDeferred(const StoreOrder& order)
     const StoreProduct* product = order.GetProduct();
     const std::string productID = product ? product->Definition.Id : "";
     Await(order);
-    const bool isAskedAgain = AwaitedOrders::HasAsked(productID); // the store doesn't take the same order twice
-    if (isAskedAgain)
-        AwaitedOrders::TakeBack(productID);
+    const bool isAskedAgain = AwaitedOrders::HasAsked(order.Request); // the store doesn't take the same order twice
+    AwaitedOrders::TakeBack(order.Request);
     Write("Deferred Purchase on: Android\nProduct: " + productID);
     if (AwaitedOrders::IsOfAnother(order.TransactionId))
     {
@@ -326,9 +325,9 @@ void IAPManager::OnPurchaseFailed(const StoreOrder& order)
     const StoreProduct* product = order.GetProduct();
     const bool wasTaken = !order.TransactionId.empty();
     const bool isOwn = wasTaken ? !AwaitedOrders::IsOfAnother(order.TransactionId)
-                                : !product || AwaitedOrders::HasAsked(product->Definition.Id);
-    if (!wasTaken && product)
-        AwaitedOrders::TakeBack(product->Definition.Id);
+                                : !product || AwaitedOrders::HasAsked(order.Request);
+    if (!wasTaken)
+        AwaitedOrders::TakeBack(order.Request);
     if (!isOwn)
         return; // who plays now has asked for nothing
     ClearIAPAnalytics();

@@ -52,7 +52,7 @@ bool BelongsToEvent(const StorePayout& payout)
 void IAPManager::Await(const StoreOrder& order)
 {
     const StoreProduct* product = order.GetProduct();
-    AwaitedOrders::Add({order.TransactionId, GetMember(), product ? product->Definition.Id : ""});
+    AwaitedOrders::Add({order.TransactionId, GetMember(), product ? product->Definition.Id : "", order.Request});
 }
 
 void IAPManager::Join(const Preferences::Entries& other)

@@ -81,7 +81,6 @@ void TravelManager::Travel()
     const bool hasSection = GetArea(area).HasSectionName();
     _animator->SetTrigger(NameOf(hasSection ? AnimatorState::TRAVEL : AnimatorState::TRAVEL_SINGLE));
     Common::ProgressionHandler::SetInt(Common::StatDescriptions::CURRENT_AREA_INDEX, area);
-    Common::ProgressionHandler::SavePlayerToCloud();
     if (Common::AnalyticsManager::Instance)
         Common::AnalyticsManager::Instance->SendLocationSwitch("Background" + std::to_string(area), area);
     if (ZQTMainMenuMetaController::ZQTInstance)
