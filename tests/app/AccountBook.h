@@ -9,7 +9,7 @@
 #include <string>
 #include <vector>
 
-// How much of what. Endless things pass, and nobody counts them.
+// How much of what; of endless things, how many minutes.
 using Goods = std::map<std::string, int>;
 
 struct Reward
@@ -28,11 +28,16 @@ inline const std::map<std::string, std::string> Counters = {{"Coins", "player co
                                                             {"VerticalSweepers", "pref NUM_POWERUP3"},
                                                             {"Shufflers", "pref NUM_POWERUP4"}};
 
+inline const std::map<std::string, std::string> Timers = {{"InfiniteLives", "INFINITE_LIVES_END_TIME"},
+                                                          {"InfiniteRockets", "INFINITE_BOOST_END_TIME1"},
+                                                          {"InfiniteBombs", "INFINITE_BOOST_END_TIME2"},
+                                                          {"InfiniteDiscoBalls", "INFINITE_BOOST_END_TIME3"}};
+
 inline Goods GetGoods(const std::vector<Reward>& rewards)
 {
     Goods goods;
     for (const Reward& reward : rewards)
-        if (Counters.contains(reward.EventReward))
+        if (Counters.contains(reward.EventReward) || Timers.contains(reward.EventReward))
             goods[reward.EventReward] += reward.RewardQuantity;
     return goods;
 }

@@ -159,6 +159,12 @@ struct StoreBooks
 };
 
 constexpr const char* FirstDay = "01/08/2026 12:00:00";
+constexpr const char* FarOff = "01/01/2040 00:00:00"; // no endless time runs out before
+
+int GetMinutes(TimeSpan span)
+{
+    return static_cast<int>(span.TotalSeconds() / 60);
+}
 
 class Month
 {
@@ -211,6 +217,7 @@ private:
     std::set<std::string> _seasonsWithPass;
     int _passesLeft = 0; // for seasons to come
     int _area = 0;
+    int _weekOfPrize = 0;
     std::optional<DateTime> _toldFriend;
 
     // In those he would use up what he owns.
@@ -233,7 +240,7 @@ private:
     {
         return words[static_cast<std::size_t>(Roll(std::ssize(words)))];
     }
-    void Tell(const std::string& line) { _game.Tell(line); }
+    std::string Tell(const std::string& line) { return _game.Tell(line); }
     DateTime GetTime() { return DateTime::FromText(_game.Ask("utc")).value(); }
 
     // --- What the player does ---
@@ -245,12 +252,15 @@ private:
         Tell("set pref ACCEPTED_TOS 1");
         Tell("set pref MATCH3_LEVELS_COMPLETED 31");
         for (const char* item : {"BOOST1", "BOOST2", "BOOST3", "POWERUP1", "POWERUP2", "POWERUP3", "POWERUP4"})
-            Tell(fmt::format("set pref UNLOCKED_{} 1", item));            // he has had their first ones
-        Tell("set pref INFINITE_LIVES_END_TIME \"01/01/2040 00:00:00\""); // or he would buy some
+            Tell(fmt::format("set pref UNLOCKED_{} 1", item)); // he has had their first ones
+        for (const auto& [name, timer] : Timers)
+            Tell(fmt::format("set pref {} \"{}\"", timer, FarOff));
         Tell("set pref ALL_TUTORIALS_COMPLETED " + ListItemLessons());
         Tell("allow \"Purchase failed\"");
         Change("PictureShow", "_isDormant", "false");
         Change("GoodCompany", "_isDormant", "false");
+        if (Roll(2))
+            LetRace();
         Tell("restart");
         Rest();
     }
@@ -272,7 +282,12 @@ private:
         const std::string mode = Pick({"", "", "", "", "BlockBlast", "BubblePop", "Bingo", "Solitaire"});
         Tell("win next " + mode);
         Tell("run 1");
-        _book.Owe({{"Coins", _game.Count("stat NUM_COINS") - _game.Count("stat NUM_COINS_SPENT")}});
+        const int reward = _game.Count("stat NUM_COINS");
+        if (mode.empty() || mode == "BlockBlast")
+            Compare("TopBar/Goals/Rows/GoalsGroup1/LevelGoal", std::to_string(reward));
+        else if (_game.Shows("TopBar/Goals/Row/Caption")) // not when no move was left
+            Compare("TopBar/Goals/Row/LevelGoal", std::to_string(reward));
+        _book.Owe({{"Coins", reward - _game.Count("stat NUM_COINS_SPENT")}});
         const auto record = Read<LevelRecord>(_game.Ask("pref LAST_GAME_EVENT_PROGRESS"));
         for (const auto& [event, run] : _runs)
             if (mode.empty())
@@ -374,13 +389,25 @@ private:
         return change.contains(field) && change.at(field) == value;
     }
 
+    // The first level won leads into the race, and each other one far up.
+    void LetRace()
+    {
+        const std::string steps = R"([{"_stepGoal":1,"_stepRewards":[{"EventReward":"Coins","RewardQuantity":10}]},)"
+                                  R"({"_stepGoal":1,"_stepRewards":[{"EventReward":"Bombs","RewardQuantity":1}]}])";
+        const std::string goal = "\"RedGems\"";
+        Change("DiscoNights", "_eventSteps", steps);
+        Change("DiscoNights", "_eventGoal", goal);
+        _promises["DiscoNights"] = Read<Promise>(fmt::format(R"({{"_eventGoal":{},"_eventSteps":{}}})", goal, steps));
+    }
+
     void ChangeEntry()
     {
         switch (Roll(4))
         {
         case 0:
             return Change(Pick({"RubyRush", "DiscoNights"}), "_rewardPresentationType",
-                          Pick({"\"DIALOG_AUTO\"", "\"IMMEDIATE\"", "\"SLOTTED\"", "\"NONE\""}));
+                          Pick({"\"DIALOG_AUTO\"", "\"DIALOG_INTERACTIVE\"", "\"DIALOG_CHEST\"", "\"IMMEDIATE\"",
+                                "\"SLOTTED\"", "\"NONE\""}));
         case 1: return Change("DiscoNights", "_automaticallyGiveRewards", Pick({"true", "false"}));
         case 2: return Change(Pick({"RubyRush", "DiscoNights", "SeasonPass"}), "_requiredLevel", Pick({"20", "900"}));
         default:
@@ -412,6 +439,7 @@ private:
         Tell("wait scene == \"MainMenuScene\" within 60");
         Tidy();
         ClaimPrize();
+        SeePrizes();
         Tell("tap LevelButton");
         Tell("wait shown StageSelect == 1 within 2");
         Tell("run 0.5");
@@ -423,6 +451,10 @@ private:
         Goods owned;
         for (const auto& [name, expression] : Counters)
             owned[name] = _game.Count(expression);
+        for (const auto& [name, timer] : Timers)
+            owned[name] =
+                GetMinutes(DateTime::FromText(_game.Ask("pref " + timer)).value() - DateTime::FromText(FarOff).value());
+        Compare("CoinsCounter", std::to_string(owned["Coins"]));
         if (const std::string mistake = _book.FindMistake(owned); !mistake.empty())
             throw std::runtime_error(mistake);
     }
@@ -434,10 +466,13 @@ private:
             Tell("close greetings");
             const char* buttons[] = {"Purchases/Complete/Panel/Content/OkButton",
                                      "Purchases/Deferred/Panel/Content/OkButton",
-                                     "Purchases/CancelledFailed/Panel/Content/OkButton"};
+                                     "Purchases/CancelledFailed/Panel/Content/OkButton",
+                                     "InteractableEventReward/Shade", "ChestEventReward/Shade"};
             const auto shown = std::ranges::find_if(buttons, [&](const char* button) { return _game.Shows(button); });
             if (shown != std::end(buttons))
                 Tell(std::string("tap ") + *shown);
+            else if (_game.Ask("TutorialManager.IsTutorialRunning") == "true")
+                Tell("follow tutorial");
             else if (_game.Ask("MainMenuInputController.IsInputEnabled") == "true")
                 return;
         }
@@ -447,17 +482,24 @@ private:
     // Of a race that is over; its icon leads to the results.
     void ClaimPrize()
     {
-        const std::string icon = "HomePage/Events/LeftIcons/Column/Race";
-        if (!Open(icon))
+        if (!Open("HomePage/Events/LeftIcons/Column/Race"))
             return;
         if (_game.Shows("ClaimButton"))
-        {
-            const std::string result = _game.Ask("text RaceResults/Panel/Content/Result");
-            const std::size_t digits = result.find_first_of("0123456789");
             Tell("tap ClaimButton");
-            _book.Owe(RacePrizes::Get(digits == std::string::npos ? 0 : std::stoi(result.substr(digits))));
-        }
         Tidy();
+    }
+
+    // Whoever closes the results has taken his prize, too.
+    void SeePrizes()
+    {
+        const std::string words = "is paid for place ";
+        const std::string log = Tell(fmt::format("log \"{}\"", words));
+        const int week = (GetTime() - DateTime::At(2025, 1, 9, 7)).Days() / 7;
+        if (const std::size_t place = log.rfind(words); place != std::string::npos && _weekOfPrize != week)
+        {
+            _weekOfPrize = week;
+            _book.Owe(RacePrizes::Get(std::stoi(log.substr(place + words.size()))));
+        }
     }
 
     void SeeOrders()
@@ -472,7 +514,8 @@ private:
     {
         static const std::map<std::string, Goods> sold = {
             {"coins_pouch", {{"Coins", 1000}}},
-            {"bundle_helper", {{"Coins", 2000}, {"Rockets", 1}, {"Bombs", 1}, {"DiscoBalls", 1}}},
+            {"bundle_helper",
+             {{"Coins", 2000}, {"Rockets", 1}, {"Bombs", 1}, {"DiscoBalls", 1}, {"InfiniteLives", 60}}},
             {"moves_crown", {{"Coins", 3000}, {"Rockets", 1}, {"Bombs", 1}, {"DiscoBalls", 1}, {"Hammers", 2}}}};
         if (const auto found = sold.find(product); found != sold.end())
             return _book.Owe(found->second);
@@ -510,6 +553,8 @@ private:
         see("RubyRush", "EventProgress/", week(6));
         see("DiscoNights", "LeftIcons/Column/", week(9));
         see("PictureShow", "RightIcons/Column/", week(7));
+        if (_runs.contains("RubyRush"))
+            ReadProgress(now);
         const std::string month = std::to_string((now - TimeSpan::FromHours(7)).GetParts().Month);
         see("SeasonPass", "RightIcons/Column/", month);
         if (_runs.contains("SeasonPass"))
@@ -533,6 +578,34 @@ private:
         if (_toldFriend &&
             (now - *_toldFriend > TimeSpan::FromHours(25) || IsChanged("GoodCompany", "_isDormant", "true")))
             _book.Close("GoodCompany");
+    }
+
+    // What the bar and the clock beside it say.
+    void ReadProgress(DateTime now)
+    {
+        const std::string bar = "HomePage/Events/EventProgress/RubyRush/";
+        int amount = _collected[_runs["RubyRush"]];
+        for (const Promise::Step& step : _promises["RubyRush"]._eventSteps)
+        {
+            if (amount < step._stepGoal)
+            {
+                Compare(bar + "Bar/Label", fmt::format("{}/{}", amount, step._stepGoal));
+                break;
+            }
+            amount -= step._stepGoal;
+        }
+        constexpr int Week = 7 * 24;
+        const int hours = (Week * 60 - 1 - GetMinutes(now - DateTime::At(2025, 1, 6, 7)) % (Week * 60)) / 60;
+        if (hours >= 24)
+            Compare(bar + "Time/Label", fmt::format("{}d {}h", hours / 24, hours % 24));
+    }
+
+    void Compare(const std::string& label, const std::string& expected)
+    {
+        std::string shown = _game.Ask("text " + label);
+        std::erase(shown, ',');
+        if (shown != expected)
+            throw std::runtime_error(fmt::format("{} says \"{}\", not \"{}\"", label, shown, expected));
     }
 
     void SeePass(const std::string& run)

@@ -52,6 +52,11 @@ void Tap::NoteSwipe()
     last._lastDeed = Clock::GetRealTime();
 }
 
+bool Tap::IsDoubleClick() const
+{
+    return _followsAnother && _time - _lastAnswer < Blink;
+}
+
 bool Tap::WasJustAnswered()
 {
     return Clock::GetRealTime() < last._lastDeed + TimeToSee;

@@ -18,6 +18,7 @@ public:
     static Tap Begin(Vector2 place);
     void End(bool isAnswered) const; // by a control; a swipe has no end
     static void NoteSwipe();         // which a control has followed
+    bool IsDoubleClick() const;      // the second half of one
     static bool WasJustAnswered();   // or a swipe: what changes now is the player's doing
 
     bool MayCost(Cost cost, double readySince = LongAgo) const; // in real time

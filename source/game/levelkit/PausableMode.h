@@ -18,6 +18,8 @@ public:
     {
         return CurrentGameState == GameState::PLAYING && !IsPaused() && !InGamePowerups::IsAnyInUse();
     }
+    int GetPowerupInHand() const override { return InGamePowerups::GetNumberInHand(); }
+    void PutPowerupBack() override { InGamePowerups::Instance->PutBack(); }
 
 protected:
     // A continue.

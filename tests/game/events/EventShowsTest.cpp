@@ -53,6 +53,15 @@ TEST_F(EventShowsTest, TwentyRewardsAreSeenAndTaken)
     EXPECT_EQ(taken, 20);
 }
 
+TEST_F(EventShowsTest, TwentyRewardsComeOutOfAClosedPrize)
+{
+    Object& object = Object::Create(*Asset<Template>("events/reward_prize_dialog"));
+    auto& dialog = *object.Get<Common::EventRewardDialog>();
+    dialog.SetUpDialog({}, Common::EventRewards(20, {Common::EventRewardType::Hammers, 2}), "Won", {}, false, "");
+    const auto icons = object.GetAllInChildren<Common::BaseEventRewardIcon>();
+    EXPECT_EQ(std::ranges::count_if(icons, [](const auto* icon) { return icon->GetObject().IsActive(); }), 20);
+}
+
 TEST_F(EventShowsTest, AnIconSaysHowMuchOfItsRewardThereIs)
 {
     using namespace Common;

@@ -396,6 +396,18 @@ void ShooterObject::UnloadPowerupBubble(int specialBubble)
         (*place)->SetActiveToStored();
 }
 
+int ShooterObject::GetLoadedPowerup() const
+{
+    const QueuedBubbleInfo* loaded = LoadedBubble();
+    return loaded && loaded->HasPowerupBubble() ? GetPowerupNumber(loaded->ActiveBubbleColour) : 0;
+}
+
+void ShooterObject::UnloadPowerup()
+{
+    if (GetLoadedPowerup() != 0 && PowerupToggleController::Instance)
+        PowerupToggleController::Instance->ToggleOff(LoadedBubble()->ActiveBubbleColour, false);
+}
+
 int ShooterObject::GetPowerupNumber(int specialBubble)
 {
     return specialBubble == BubbleController::RAINBOW ? 1 : (specialBubble ^ BubbleController::POWERUP) + 1;

@@ -60,6 +60,8 @@ public:
     // Powerup bubbles take the place of the loaded one. False when there is none to replace.
     bool LoadPowerupBubble(int specialBubble);
     void UnloadPowerupBubble(int specialBubble);
+    int GetLoadedPowerup() const; // its number; 0 is none
+    void UnloadPowerup();
     void HandleFirePowerup();
     static int GetPowerupNumber(int specialBubble); // as the inventory counts them
 

@@ -271,6 +271,16 @@ bool BubblePopGame::MayUsePowerups() const
     return CurrentExecutionState == &BubblePopGame::NormalPlayState && !IsPaused() && IsReadyToShoot();
 }
 
+int BubblePopGame::GetPowerupInHand() const
+{
+    return CurrentShooterObj ? CurrentShooterObj->GetLoadedPowerup() : 0;
+}
+
+void BubblePopGame::PutPowerupBack()
+{
+    CurrentShooterObj->UnloadPowerup();
+}
+
 bool BubblePopGame::IsPlayersTurn() const
 {
     return MayUsePowerups() && CurrentShooterObj->IsInIdleState();

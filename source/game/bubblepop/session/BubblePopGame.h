@@ -41,6 +41,8 @@ public:
     void AddMovesRemaining(int moves) override; // a continue
     int GetMovesRemaining() override { return GetShotsRemaining(); }
     bool MayUsePowerups() const override;
+    int GetPowerupInHand() const override; // the one in the launcher
+    void PutPowerupBack() override;
 
     bool IsBoardAtRest() const;
     bool IsPlayersTurn() const;             // a bubble is loaded, and may be shot

@@ -50,6 +50,9 @@ public:
     // Whether play waits for the player, so that he may use a powerup or buy one. The row of them asks in every frame.
     // The answer doesn't depend on the finger: a press on a button must not switch it off.
     virtual bool MayUsePowerups() const { return false; }
+    // What the player has picked up from the row, by its number, as long as he may still put it back. 0 is nothing.
+    virtual int GetPowerupInHand() const { return 0; }
+    virtual void PutPowerupBack() {}
     virtual bool IsRandomLevel() const { return false; } // all are done, and this one has come back
 
     ManagedStateData& GetManagedState() { return _CurrentManagedState; }

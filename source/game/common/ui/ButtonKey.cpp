@@ -5,6 +5,7 @@
 #include "engine/interface/Picking.h"
 #include "engine/interface/Pointer.h"
 #include "engine/world/Clock.h"
+#include "engine/world/World.h"
 
 REGISTER_COMPONENT(Common::ButtonKey)
 
@@ -14,10 +15,18 @@ void ButtonKey::Update()
 {
     if (!Input::WasKeyPressed(_key) || _lastFrame == Clock::GetFrame())
         return;
-    Button* button = Get<Button>();
-    if (!button || !button->MayBeUsed() || !Picking::IsShown(GetObject()) || Picking::FindCover(GetObject()))
-        return;
     _lastFrame = Clock::GetFrame();
-    Pointer::PressKey(*button);
+    Button* latest = nullptr;
+    for (const ButtonKey* key : World::Working<ButtonKey>())
+        if (Button* button = key->Get<Button>(); key->_key == _key && key->MayPress())
+            latest = latest && latest->ReadySince() > button->ReadySince() ? latest : button;
+    if (latest)
+        Pointer::PressKey(*latest);
+}
+
+bool ButtonKey::MayPress() const
+{
+    const Button* button = Get<Button>();
+    return button && button->MayBeUsed() && Picking::IsShown(GetObject()) && !Picking::FindCover(GetObject());
 }
 }

@@ -4,8 +4,8 @@
 
 namespace Common
 {
-// A key that presses the button on the same object, as long as nothing is in front of it. Escape, on all that leads
-// back, is heard by the foremost dialog only.
+// A key that presses the button on the same object, as long as nothing is in front of it. Of several such buttons, as
+// Escape has on all that leads back, it presses the one that came last.
 class ButtonKey : public Component
 {
 public:
@@ -14,6 +14,8 @@ public:
 private:
     std::string _key = "Escape";
     static inline long _lastFrame = 0; // in which the key has done its work
+
+    bool MayPress() const;
 
     FIELDS(_key)
 };

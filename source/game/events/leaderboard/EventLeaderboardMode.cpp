@@ -316,6 +316,7 @@ Task<bool> EventLeaderboardMode::ClaimRewards(std::string source, std::string su
 
 void EventLeaderboardMode::Pay(int rank, const std::string& source, const std::string& subsource)
 {
+    Log::Info("{} is paid for place {}", _leaderboardEventId, rank);
     if (AnalyticsManager::Instance && _organizer)
         AnalyticsManager::Instance->SendLeaderboardEventComplete(
             _organizer->EventID(),

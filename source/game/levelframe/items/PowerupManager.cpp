@@ -2,8 +2,11 @@
 
 #include "PowerupShopPopup.h"
 #include "engine/drawing/Camera.h"
+#include "engine/interface/Input.h"
+#include "engine/interface/Picking.h"
 #include "game/common/modes/GameModeRuntimeManager.h"
 #include "game/common/progression/ProgressionHandler.h"
+#include "game/levelframe/LevelFrame.h"
 #include "game/tutorial/TutorialManager.h"
 
 #include <algorithm>
@@ -46,11 +49,32 @@ void PowerupManager::LateUpdate()
 {
     const TutorialManager* lesson = TutorialManager::Instance;
     const bool isTaught = lesson && lesson->IsTutorialRunning;
-    const CoreKit::GameModeInterface* mode = CoreKit::GameModeRuntimeManager::PeekMode();
+    CoreKit::GameModeInterface* mode = CoreKit::GameModeRuntimeManager::PeekMode();
+    if (mode && !isTaught && mode->GetPowerupInHand() != 0 && IsToBePutBack())
+        mode->PutPowerupBack();
+    const int inHand = mode ? mode->GetPowerupInHand() : 0;
     const bool mayUse = isTaught ? lesson->CompareTriggerType(Common::TutorialKit::TriggerType::BUTTON)
-                                 : mode && mode->MayUsePowerups();
+                                 : inHand != 0 || (mode && mode->MayUsePowerups());
     for (const Ref<PowerupUI>& button : _powerupSelectables)
+    {
         button->SetUsable(mayUse && (!isTaught || button->IsNew()));
+        button->ShowInHand(inHand != 0 && inHand == button->GetNumber(), !isTaught);
+    }
+}
+
+// The board is behind all canvases: whoever touches one of them, but no button that answers, doesn't aim. A locked
+// powerup only rattles.
+bool PowerupManager::IsToBePutBack() const
+{
+    if (LevelFrame::IsOpen())
+        return true;
+    const Vector2 finger = Input::GetPosition();
+    if (!Input::WentDown() || Picking::At(finger).empty())
+        return false;
+    const Control* touched = Picking::ControlAt(finger);
+    return !touched || !touched->MayBeUsed() ||
+           std::ranges::any_of(_powerupSelectables, [=](const Ref<PowerupUI>& button)
+                               { return button->IsLocked() && touched->GetObject().IsInside(button->GetObject()); });
 }
 
 void PowerupManager::CreateShop()

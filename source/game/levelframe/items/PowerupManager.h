@@ -8,7 +8,10 @@ class Camera;
 namespace Common
 {
 // The row of powerup buttons in a level. Nobody switches it on or off: it asks in every frame whether the powerups may be
-// used. The mode answers, by MayUsePowerups; only during a lesson the row gives out just what is new.
+// used, and which one the player holds. The mode answers; only during a lesson the row gives out just what is new.
+//
+// What is in hand glows. Its own button puts it back, and so do Escape, a touch beside the board, and whatever opens over
+// the level; another button gives its own instead.
 class PowerupManager : public Component
 {
 public:
@@ -40,6 +43,7 @@ private:
     Ref<PowerupShopPopup> _powerupShopPopup;
 
     void CreateShop();
+    bool IsToBePutBack() const;
 
     FIELDS(_powerupSelectables, _powerupShopPopupPrefab, _shopCamera, _overrideShopCanvasSortOrder,
            _shopCanvasSortOrder)

@@ -1,7 +1,11 @@
 #include "PowerupUI.h"
 
-#include "engine/interface/Toggle.h"
 #include "PowerupShopPopup.h"
+
+#include "engine/interface/Pointer.h"
+#include "engine/interface/Tap.h"
+#include "engine/interface/Toggle.h"
+#include "game/common/modes/GameModeRuntimeManager.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/ui/Parts.h"
 
@@ -74,6 +78,22 @@ void PowerupUI::SetUsable(bool usable)
             usable && (_lockState == LockState::DOUNLOCK || _lockState == LockState::UNLOCKED);
     if (_buyButton)
         _buyButton->IsInteractable = usable && _lockState == LockState::SHOP;
+}
+
+void PowerupUI::ShowInHand(bool isInHand, bool mayPutBack)
+{
+    if (!_inHand)
+        return;
+    Show(_inHand, isInHand);
+    _inHand->IsInteractable = mayPutBack;
+}
+
+// The second half of a double click means no more than the first: to pick it up.
+void PowerupUI::PutBack()
+{
+    if (CoreKit::GameModeInterface* mode = CoreKit::GameModeRuntimeManager::PeekMode();
+        mode && !Pointer::GetTap().IsDoubleClick())
+        mode->PutPowerupBack();
 }
 
 void PowerupUI::FinishDoUnlock()

@@ -29,6 +29,7 @@ public:
                const Asset<Picture>& addButtonSprite, const Action<>& gameModeOnPurchaseEvent);
     void UpdateUI();
     void SetUsable(bool usable); // its powerup, or its shop when there is none left
+    void ShowInHand(bool isInHand, bool mayPutBack);
     void FinishDoUnlock();
     void SetShopStateToUnlocked();
     bool IsNew() const { return _lockState == LockState::DOUNLOCK; }
@@ -38,6 +39,7 @@ public:
 
     void OpenShop();
     void OnPurchase();
+    void PutBack();
 
 private:
     Ref<Text> _counterText;
@@ -49,6 +51,7 @@ private:
     Ref<Object> _lockVisual;
     Ref<Text> _unlockLevelText; // promises when
     Ref<Image> _addButtonVisual;
+    Ref<Button> _inHand; // lies over it while the player holds its powerup, and puts that back
 
     Ref<PowerupShopPopup> _powerupShopPopup;
     Action<> _gameModeOnPurchaseEvent;
@@ -62,7 +65,8 @@ private:
     void ShowParts(bool hasCount, bool isFree, bool sells);
 
     FIELDS(_counterText, _selectable, _activeVisuals, _countParent, _freeBanner, _buyButton, _lockVisual,
-           _unlockLevelText, _addButtonVisual)
+           _unlockLevelText, _addButtonVisual, _inHand)
     WATCH(_powerupNum, _count, _isFree, _lockState)
+    OPERATIONS(PutBack)
 };
 }

@@ -21,6 +21,17 @@ void InGamePowerups::UsePowerup(Powerup* powerup)
     powerup->Use();
 }
 
+int InGamePowerups::GetNumberInHand()
+{
+    return HasActivePowerup() && !Instance->_activePowerup->IsAnimating() ? Instance->_activePowerup->GetNumKey() : 0;
+}
+
+void InGamePowerups::PutBack()
+{
+    if (GetNumberInHand() != 0)
+        OnPowerupComplete();
+}
+
 bool InGamePowerups::IsAnyInUse()
 {
     return HasActivePowerup() || Effect::IsAny();

@@ -11,7 +11,9 @@ public:
 
     void UsePowerup(Powerup* powerup); // ignored while another one is held
     static bool HasActivePowerup() { return Instance && Instance->_activePowerup; }
-    static bool IsAnyInUse(); // held, or what it has sent onto the board is still there
+    static int GetNumberInHand(); // of one that does nothing yet; 0 is none
+    void PutBack();               // that one
+    static bool IsAnyInUse();     // held, or what it has sent onto the board is still there
     void MouseDown();
     void MouseUp(); // one that hits nothing puts the powerup down unused
     void OnButtonClicked();

@@ -9,8 +9,11 @@
 
 void Powerup::PickUp()
 {
-    if (InGamePowerups::Instance)
-        InGamePowerups::Instance->UsePowerup(this);
+    InGamePowerups* hand = InGamePowerups::Instance;
+    if (!hand)
+        return;
+    hand->PutBack();
+    hand->UsePowerup(this);
 }
 
 void OwnedPowerup::Use()

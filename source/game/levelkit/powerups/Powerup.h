@@ -15,8 +15,9 @@ public:
     virtual void MouseUp() = 0;
     virtual void OnButtonClicked() = 0; // on the screen that explains it
     virtual bool IsAnimating() { return false; }
+    virtual int GetNumKey() const { return 0; }
 
-    void PickUp(); // for its button
+    void PickUp(); // for its button; what was in hand is put back
 
 protected:
     FIELDS()
@@ -32,6 +33,7 @@ public:
     void MouseDown() override {}
     void MouseUp() override {}
     void OnButtonClicked() override {}
+    int GetNumKey() const override { return _numKey; }
 
 protected:
     explicit OwnedPowerup(int numKey) : _numKey(numKey) {}

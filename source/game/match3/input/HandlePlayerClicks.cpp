@@ -52,6 +52,11 @@ bool HandlePlayerClicks::MayTakeConsumable() const
     return !_pendingConsumable && FindInterruption() == InputState::NONE;
 }
 
+int HandlePlayerClicks::GetConsumableInHand() const
+{
+    return _pendingConsumable ? _pendingConsumable->GetNumKey() : 0;
+}
+
 bool HandlePlayerClicks::IsAtRest() const
 {
     return _inputState != InputState::DRAGGING && MayTakeConsumable();

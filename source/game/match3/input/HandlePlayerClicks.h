@@ -28,7 +28,8 @@ public:
 
     bool IsAtRest() const; // it could begin something, and does nothing
     bool AwaitsTouch() const;
-    bool MayTakeConsumable() const; // whatever the finger does
+    bool MayTakeConsumable() const;  // whatever the finger does
+    int GetConsumableInHand() const; // by its number in the row; 0 is none
     void OnConsumableClicked(Consumable* consumableType);
     void UseConsumable(Tile* tile);
     void HandleInput();

@@ -16,10 +16,11 @@ constexpr int PieceBrokeGameAction = 1;
 constexpr int SwapGameAction = 2;
 constexpr int PowerupFormedGameAction = 3;
 
-// "Tile_3_4" is the one at (3, 4).
-std::optional<BoardPos> FindCell(std::string name)
+// "Tile_3_4" is the one at (3, 4). What the level calls otherwise may lie on one, too.
+std::optional<BoardPos> FindCell(const std::string& targetName)
 {
-    name = Utilities::ToUpper(std::move(name));
+    const Object* target = TutorialManager::Instance->FindTarget(targetName);
+    const std::string name = Utilities::ToUpper(target ? target->Name : targetName);
     if (name.find("TILE") == std::string::npos)
         return std::nullopt;
     std::vector<int> numbers;

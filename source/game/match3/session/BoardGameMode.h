@@ -48,6 +48,8 @@ public:
     int GetMovesRemaining() override { return _movesRemaining; }
     bool IsRandomLevel() const override { return _inRandomMode; }
     bool MayUsePowerups() const override;
+    int GetPowerupInHand() const override;
+    void PutPowerupBack() override;
     bool HasGoalRemaining(GoalType goalType, PieceType pieceType) override;
     std::optional<std::vector<LevelGoal>> GetRemainingGoals() override;
     std::vector<LevelGoalWithStatus> GetGoalsWithStatus() override;

@@ -127,6 +127,17 @@ bool BoardGameMode::MayUsePowerups() const
     return HasMovesRemaining() && HandlePlayerClicks::Instance->MayTakeConsumable();
 }
 
+int BoardGameMode::GetPowerupInHand() const
+{
+    const HandlePlayerClicks* hand = HandlePlayerClicks::Instance;
+    return hand ? hand->GetConsumableInHand() : 0;
+}
+
+void BoardGameMode::PutPowerupBack()
+{
+    HandlePlayerClicks::Instance->CloseConsumable();
+}
+
 void BoardGameMode::OnInProgressMoveComplete()
 {
     _movesInProgress = std::max(_movesInProgress - 1, 0);

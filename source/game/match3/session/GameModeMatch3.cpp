@@ -5,7 +5,12 @@
 #include "game/common/progression/LoadLevelConfig.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/sound/SoundManager.h"
+#include "game/match3/board/Board.h"
 #include "game/match3/board/LevelConfigFile.h"
+#include "game/match3/board/Tile.h"
+#include "game/match3/input/Match3HandlePlayerClicks.h"
+#include "game/match3/pieces/Piece.h"
+#include "game/tutorial/TutorialTargetName.h"
 
 REGISTER_COMPONENT(Match3::GameModeMatch3)
 
@@ -34,6 +39,25 @@ std::shared_ptr<LevelConfigFile> GameModeMatch3::LoadConfig()
     if (config)
         config->TotalMoves = ABTesting_LevelData::AdjustMoveCount(_levelIndex - 1, config->TotalMoves);
     return config;
+}
+
+AT_START(Common::TutorialKit::TutorialTargets::Add({"POWERUP_PAIR", "POWERUP_PARTNER"}));
+
+// Two powerups side by side: to swap them is worth a lesson. The partner lies to the right, or above.
+Common::TutorialKit::TutorialSubjects GameModeMatch3::FindSubjects()
+{
+    Common::TutorialKit::TutorialSubjects subjects = BoardGameMode::FindSubjects();
+    const auto holdsPowerup = [](const Tile* tile) { return tile && tile->Piece && tile->Piece->IsPowerup(); };
+    for (const Ref<Tile>& tile : Board::Instance->GetAllTiles())
+        for (const BoardPos way : {BoardPos{1, 0}, BoardPos{0, 1}})
+            if (Tile* partner = Board::Instance->GetTile(tile->BoardPos + way);
+                holdsPowerup(tile) && holdsPowerup(partner) && Match3HandlePlayerClicks::AreSwappable(*tile, *partner))
+            {
+                subjects["POWERUP_PAIR"] = &tile->GetObject();
+                subjects["POWERUP_PARTNER"] = &partner->GetObject();
+                return subjects;
+            }
+    return subjects;
 }
 
 bool GameModeMatch3::IsRandomMode()

@@ -27,5 +27,6 @@ public:
 protected:
     std::shared_ptr<LevelConfigFile> LoadConfig() override;
     void PlayGoalCompletedSound(bool isLastGoal) override;
+    Common::TutorialKit::TutorialSubjects FindSubjects() override;
 };
 }
