@@ -163,8 +163,7 @@ public:
             !player.empty() && !home.Player.empty() && !home.Kept.contains(player) && !_onServer.contains(player);
         if (!home.Player.empty())
             home.Kept[home.Player] = former;
-        else if (isStranger &&
-                 (_copies[former].Levels + _copies[former].LevelsOfOther > 0 || HasOrders(device, "")))
+        else if (isStranger && (_copies[former].Levels + _copies[former].LevelsOfOther > 0 || HasOrders(device, "")))
         {
             home.Kept[Stranger] = former;
             Rename(device, "", Stranger);
