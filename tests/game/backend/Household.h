@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <map>
 #include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -189,7 +190,6 @@ public:
         for (const Common::PaidOrder& order : orders)
             if (!_orders.contains(order.TransactionId))
             {
-                Await(device, order.TransactionId, order.ProductId);
                 const Order& known = _orders[order.TransactionId] = _awaited.at(order.TransactionId);
                 Story.push_back(fmt::format("  device {}: {} gets {}", device, NameOf(home.Player), known.Name));
                 if (known.Buyer != home.Player && !known.IsAnyones)
@@ -197,16 +197,46 @@ public:
             }
         return true;
     }
-    // He has ordered it, and gets it now or later. A guest may have signed in since.
-    void Await(int device, const std::string& transactionId, const std::string& productId,
-               const std::string& buyer = "")
+    // He has asked the store for it. Whoever plays when it answers, the order is his.
+    void Ask(int device, const std::string& request, const std::string& productId)
     {
-        if (_awaited.contains(transactionId))
+        const std::string name = fmt::format("{} (request {})", productId, _awaited.size() + 1);
+        _awaited[request] = {name, _homes[device].Player, device};
+        Story.push_back(fmt::format("  device {}: {} has asked for {}", device, NameOf(_homes[device].Player), name));
+    }
+    void Await(const std::string& transactionId, const std::string& request)
+    {
+        if (!_awaited.contains(transactionId))
+            _awaited[transactionId] = _awaited.at(request);
+    }
+
+    // What else he has on this device, a login or an address; "" for none. It is his who has it first.
+    void SeeThing(int device, const std::string& thing)
+    {
+        if (thing.empty())
             return;
-        const std::string& player = buyer.empty() ? _homes[device].Player : buyer;
-        const std::string name = fmt::format("{} (order {})", productId, _awaited.size() + 1);
-        _awaited[transactionId] = {name, player, device};
-        Story.push_back(fmt::format("  device {}: {} has ordered {}", device, NameOf(player), name));
+        const Home& home = _homes[device];
+        const auto [known, isNew] = _things.try_emplace(thing, Order{thing, home.Player, device});
+        const auto& [name, owner, place, isAnyones] = known->second;
+        if (isNew)
+            Story.push_back(fmt::format("  device {}: {} is {}'s", device, thing, NameOf(owner)));
+        if (!isAnyones && owner != home.Player && owner != home.Claimant)
+            Demand(fmt::format("{} has {} of {}", NameOf(home.Player), thing, NameOf(owner)));
+    }
+    // How many of a product he has got here, and which things are his; none when he has given up some of them.
+    std::optional<int> CountPaid(int device, const std::string& player, const std::string& productId,
+                                 std::set<std::string>& things) const
+    {
+        int count = 0;
+        for (const auto& [id, order] : _orders)
+            if (order.Device == device && order.IsAnyones)
+                return {};
+            else if (order.Device == device && order.Buyer == player && order.Name.starts_with(productId))
+                ++count;
+        for (const auto& [name, thing] : _things)
+            if (thing.Device == device && thing.Buyer == player)
+                things.insert(name);
+        return count;
     }
     // All that were ever paid, and whose goods are here.
     std::string FindWrongOrder(int device, const std::vector<Common::PaidOrder>& orders)
@@ -279,6 +309,11 @@ public:
         for (int copy = before._copies.GetLatest() + 1; copy <= _copies.GetLatest(); ++copy)
             if (!_copies.CameFrom(stored, copy))
                 _copies.Forget(copy);
+        for (auto* all : {&_awaited, &_orders, &_things})
+            for (const auto* former : {&before._awaited, &before._orders, &before._things})
+                for (const auto& [id, thing] : *former)
+                    if (const auto known = all->find(id); known != all->end() && thing.Device == device)
+                        known->second.Buyer = thing.Buyer;
         std::erase_if(_orders,
                       [&](const auto& order)
                       {
@@ -308,8 +343,9 @@ private:
     std::map<int, Home> _homes;
     std::map<int, std::string> _paidIn; // the orders in each copy, as text
     std::map<std::string, int> _onServer;
-    std::map<std::string, Order> _awaited; // all that were ever made
+    std::map<std::string, Order> _awaited; // all that were ever made, also by the names of their requests
     std::map<std::string, Order> _orders;  // that were paid out
+    std::map<std::string, Order> _things;
 
     void KeepWhatIsHeld() // on any device, or in an account
     {
@@ -330,7 +366,7 @@ private:
     template <class IsMeant>
     void ReleaseOrders(const IsMeant& isMeant)
     {
-        for (auto* orders : {&_awaited, &_orders})
+        for (auto* orders : {&_awaited, &_orders, &_things})
             for (auto& [id, order] : *orders)
                 order.IsAnyones |= isMeant(order);
     }
@@ -343,7 +379,7 @@ private:
     }
     void Rename(int device, const std::string& guest, const std::string& player)
     {
-        for (auto* orders : {&_awaited, &_orders})
+        for (auto* orders : {&_awaited, &_orders, &_things})
             for (auto& [id, order] : *orders)
                 if (order.Buyer == guest && order.Device == device)
                     order.Buyer = player;

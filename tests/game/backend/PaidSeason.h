@@ -13,8 +13,8 @@
 class PaidSeason
 {
 public:
-    static constexpr const char* Products[] = {"coins_pouch", "coins_pouch", "offer_welcome",
-                                               "seasonpass",  "lives_night", "event_lantern_fair"};
+    static constexpr const char* Products[] = {"coins_pouch", "coins_pouch",        "offer_welcome", "seasonpass",
+                                               "lives_night", "event_lantern_fair", "member_pouch"};
     static inline const DateTime FirstDay = DateTime::At(2030, 5, 17, 12);
 
     PaidSeason()
@@ -71,6 +71,14 @@ public:
         Race().UpdateEventProgress_Automatic(&level);
         Preferences::SetInteger(RaceKey, Preferences::GetInteger(RaceKey) + 1);
     }
+    static bool SpendCoins()
+    {
+        if (Player().GetNumCoins() < PriceOfSweeper)
+            return false;
+        Player().UpdatePowerup(3, 1);
+        Player().SpendCoins("sweeper", PriceOfSweeper, "shop");
+        return true;
+    }
     static void TakeGifts()
     {
         for (int step = 0; step < Season().GetCurrentStepIndex(); ++step)
@@ -86,7 +94,8 @@ public:
         std::string TransactionId;
         std::string ProductId;
         std::string State;
-        FIELDS(TransactionId, ProductId, State)
+        std::string Request;
+        FIELDS(TransactionId, ProductId, State, Request)
 
         bool IsOpen() const { return State == "Pending"; }
     };
@@ -115,8 +124,8 @@ public:
         const int offers = count("offer_welcome");
         const int nights = count("lives_night");
         compare("coins", Player().GetNumCoins(),
-                StartingCoins + 1000 * (count("coins_pouch") + nights) + 3000 * offers +
-                    CoinsOfLevel * Player().GetNumStars());
+                StartingCoins + 1000 * (count("coins_pouch") + count("member_pouch") + nights) + 3000 * offers +
+                    CoinsOfLevel * Player().GetNumStars() - PriceOfSweeper * Player().GetPowerupCount(3));
         if (isFirstMonth) // or else they have passed
             compare("nights without losing lives",
                     nights
@@ -151,6 +160,7 @@ public:
 private:
     static constexpr int Steps = 60; // a won level completes one
     static constexpr int StartingCoins = 1000;
+    static constexpr int PriceOfSweeper = 100;
     static constexpr int CoinsOfLevel = 30;                   // on their way until the next start
     static constexpr const char* RaceKey = "UNLOCKED_BOOST3"; // a place in the record that counts the race's levels
 

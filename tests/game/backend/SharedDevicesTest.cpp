@@ -1,9 +1,10 @@
-// Up to three people share two or three devices. They play, buy, take gifts, sign in and out and delete their accounts,
-// while orders are approved late, the network and the server fail, the clocks differ and the game is killed. The server may
-// even forget them all. In the end everybody has what is his: no more, no less.
+// Up to three people share two or three devices. They play, buy, take gifts, sign in and out, join the loyalty programme and
+// delete their accounts, while orders are approved late, the network and the server fail, the clocks differ and the game is
+// killed. The server may even forget them all. In the end everybody has what is his: no more, no less.
 
 #include "CloudMix.h"
 #include "Household.h"
+#include "LoyaltyClub.h"
 #include "PaidSeason.h"
 
 #include "engine/interface/Canvas.h"
@@ -12,12 +13,15 @@
 #include "game/backend/NakamaConstants.h"
 #include "game/account/AppleHandler.h"
 #include "game/account/FacebookHandler.h"
+#include "game/loyalty/sweepstakes/SweepstakesRegistrar.h"
+#include "game/shop/purchases/AwaitedOrders.h"
 #include "game/shop/purchases/IAPManager.h"
 #include "game/common/scenes/LoadingManager.h"
 #include "game/title/account/ZQTAccountDeletionDialogController.h"
 #include "game/title/cloud/VelmoraTalesMetaData.h"
 
 using namespace Common;
+using ZQ_Lumiscape::LMX;
 
 namespace
 {
@@ -90,6 +94,8 @@ private:
     bool _isBroken = false;
     Ref<Object> _level;
     PaidSeason _season;
+    std::string _ordersSeen;
+    int _lastAddress = 0; // of an e-mail
 
     bool IsWell() const { return _house.Mistakes.empty(); }
     void Say(const std::string& what)
@@ -141,6 +147,8 @@ private:
         StandIn::Tell("apple", {"answer", "Token", GetAppleUser()});
         Object::Create("Apple").Add<AppleHandler>().Initialize();
         IAPManager::Instance->Initialize();
+        LMX::Initialize(LoyaltyServer::ClientId, "the-client-key", "the-player");
+        LMX::StayLoggedIn();
         for (int frame = 0; frame < 10 && !FacebookHandler::IsInitialized(); ++frame)
             Tick();
         Finish(Hub().Initialize());
@@ -203,8 +211,17 @@ private:
                        !GetPerson().empty());
         if (_framesLeft == 1 && _losesLastFrame)
             _houseBefore = _house;
+        if (std::exchange(_ordersSeen, GetOrdersAsText()) != GetOrdersAsText())
+            NoteOrders();
         if (_house.SeeOrders(_device, GetOrdersAsText(), GetOrders()))
             MarkChange(true);
+        _house.SeeThing(_device, LMX::GetMember());
+        _house.SeeThing(_device, Preferences::GetText(SweepstakesRegistrar::REGISTRATION_TOKEN));
+    }
+    void NoteOrders()
+    {
+        for (const PaidSeason::Order& order : PaidSeason::ReadOrders())
+            _house.Await(order.TransactionId, order.Request);
     }
     void MarkChange(bool isOnlyPaid = false)
     {
@@ -250,7 +267,7 @@ private:
 
     void Act()
     {
-        switch (Roll(34))
+        switch (Roll(40))
         {
         case 0:
         case 1: return WinLevel();
@@ -266,6 +283,10 @@ private:
         case 11: return Roll(3) ? (void)0 : DeleteAccount();
         case 12: return Rename();
         case 13: return SignInWithApple();
+        case 14: return SpendCoins();
+        case 15: return JoinOrLeaveClub();
+        case 16: return EnterDraws();
+        case 17: return TellClub();
         default: return;
         }
     }
@@ -295,18 +316,54 @@ private:
         Say(fmt::format("takes all gifts: copy {}", _house.At(_device).Copy));
         Save();
     }
+    // The store may take longer than he stays.
     void Buy(const std::string& product)
     {
         const bool isLate = Roll(3) == 0;
-        const std::string buyer = _house.At(_device).Player;
         StandIn::Tell("store", {"answer", "payment", isLate ? "defer" : "now"});
-        if (!IAPManager::Instance->PurchaseProduct(product, {}, {}, {}))
+        if (Roll(6) == 0)
+            StandIn::Tell("store", {"refuse", "2"});
+        StandIn::Tell("store", {"delay", Roll(3) ? "0.2" : std::to_string(Roll(60))});
+        const bool isAsked = IAPManager::Instance->PurchaseProduct(product, {}, {}, {});
+        StandIn::Tell("store", {"ok"});
+        StandIn::Tell("store", {"delay", "0.2"});
+        if (!isAsked)
             return;
-        Say((isLate ? "asks for " : "buys ") + product);
+        std::vector<AwaitedOrder> orders;
+        Json::Read(Preferences::GetText("AWAITED_ORDERS"), orders);
+        _house.Ask(_device, orders.back().Request, product);
         for (int frame = 0; frame < 6; ++frame)
             Tick();
-        for (const PaidSeason::Order& order : PaidSeason::ReadOrders())
-            _house.Await(_device, order.TransactionId, order.ProductId, buyer);
+    }
+    void SpendCoins()
+    {
+        if (!PaidSeason::SpendCoins())
+            return;
+        MarkChange();
+        Say(fmt::format("spends coins: copy {}", _house.At(_device).Copy));
+    }
+    void EnterDraws() { SweepstakesRegistrar::RegisterEmail(fmt::format("address{}@example.com", ++_lastAddress)); }
+    void TellClub()
+    {
+        static const std::vector<std::string> answers = {"ok", "lost", "fail", "401"};
+        StandIn::Tell("loyalty", {"answer", "loyalty-bucket-adjustment", answers[Roll(answers.size())]});
+    }
+    void JoinOrLeaveClub()
+    {
+        if (LMX::IsLoggedIn() && Roll(2))
+        {
+            Say("leaves the loyalty programme");
+            return LMX::Disconnect();
+        }
+        if (LMX::IsLoggedIn() || LMX::IsReconnecting())
+            return;
+        Say("joins the loyalty programme");
+        StandIn::Tell("loyalty", {"answer", "code", "ABC123"});
+        const std::string email = fmt::format("member{}@example.com", ++_lastAddress);
+        LMX::TryToCreateAccount_Lite("Ann", "Wren", email, "1990-05-17", true, {});
+        for (int frame = 0; frame < 30 && !LMX::WaitingForEmailAuth(); ++frame)
+            Tick();
+        LMX::SubmitOtpSecret("ABC123", {});
     }
     void Decide(bool agrees)
     {
@@ -511,6 +568,7 @@ private:
                 _house.Demand(fmt::format("{} signs in on device {}, and {} is there", person, device, player));
             Compare(person, isLast);
         }
+        NoteOrders();
         for (const PaidSeason::Order& order : PaidSeason::ReadOrders())
             if (isLast && order.IsOpen() && !_house.IsAnyones(order.TransactionId))
                 _house.Demand(fmt::format("{} on device {} is paid, and nobody has got it", order.ProductId, device));
@@ -539,6 +597,10 @@ private:
         for (const PaidOrder& order : GetOrders())
             products.push_back(order.ProductId);
         demand(PaidSeason::FindMistake(products));
+        std::set<std::string> things;
+        if (const auto pouches = _house.CountPaid(_device, person, "member_pouch", things))
+            if (const int points = LoyaltyClub::CountPoints(things); points != 100 * *pouches)
+                demand(fmt::format("{} points for {} pouches", points, *pouches));
         const int other = Player().GetLevelsCompleted(OtherMode);
         const auto& levelsOfOther = _house.At(_device).LevelsOfOther;
         const int others = levelsOfOther.contains(person) ? levelsOfOther.at(person) : 0;
