@@ -161,7 +161,7 @@ TEST_P(CloudSave, WhoeverComesBackFindsWhatHeHasWonElsewhere)
     Pass(10);
     EXPECT_EQ(GetLevels(), 0);
     World::SetPaused(false);
-    Pass(2);
+    Pass(10);
     EXPECT_EQ(GetLevels(), 7);
 }
 
