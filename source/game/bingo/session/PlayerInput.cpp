@@ -4,6 +4,8 @@
 #include "GoalsManager.h"
 #include "Utils.h"
 #include "engine/interface/Input.h"
+#include "engine/interface/Pointer.h"
+#include "engine/interface/Tap.h"
 #include "game/bingo/balls/BingoBallsContainer.h"
 #include "game/bingo/board/BoardManager.h"
 #include "game/bingo/board/MultiboardSelection.h"
@@ -106,7 +108,7 @@ void PlayerInput::HandleMouseUp()
     if (InGamePowerups::HasActivePowerup())
         return InGamePowerups::Instance->MouseUp();
     Tile* tile = Utils::Instance->GetTileUnderMouse();
-    if (tile && tile == Utils::Instance->GetTileAt(_mouseDownPos))
+    if (tile && tile == Utils::Instance->GetTileAt(_mouseDownPos) && Pointer::GetTap().MayMove())
         OnTileClicked(*tile);
 }
 
