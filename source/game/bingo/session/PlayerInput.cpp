@@ -55,8 +55,8 @@ void PlayerInput::HandleMouseDown()
         return; // only its release may matter: a powerup that was bought is picked up by it
     if (InGamePowerups::HasActivePowerup())
         InGamePowerups::Instance->MouseDown();
-    if (!Input::IsOnControl() && MayTurnCards())
-        ChooseBoard();
+    if (!Input::IsOnControl() && MayTurnCards() && ChooseBoard())
+        _mouseDown = false; // its release aims at nothing
 }
 
 // A rocket on its way is meant for the card that lies there.
@@ -65,11 +65,13 @@ bool PlayerInput::MayTurnCards()
     return !Effect::IsAny();
 }
 
-void PlayerInput::ChooseBoard() const
+bool PlayerInput::ChooseBoard() const
 {
     const std::uint32_t icons = Layers::Mask(_multiboardLayerMask);
-    if (const auto* icon = ::Utils::GetObjectUnderMouse<MultiboardOption>(_mouseDownPos, icons))
+    const auto* icon = ::Utils::GetObjectUnderMouse<MultiboardOption>(_mouseDownPos, icons);
+    if (icon)
         BoardManager::Instance->ShowBoard(icon->BoardIndex);
+    return icon;
 }
 
 // Takes effect while the finger is still down; its release is then no tap.
