@@ -7,6 +7,8 @@
 
 #include "engine/device/Preferences.h"
 #include "game/common/progression/KnowsPlayer.h"
+#include "game/shop/purchases/AwaitedOrders.h"
+#include "game/shop/purchases/PaidOrders.h"
 #include "services/LocalGameServer.h"
 
 #include <algorithm>
@@ -50,9 +52,9 @@ void NakamaDataManager::NoteOwner(const CopyOwner& owner)
     }
 }
 
-// Whose copy the device holds then. Another named player's has made room for a new game, or for one that a guest has left,
-// unless the device's own account is nobody's: there he plays on with it.
-TwoCopies::Player NakamaDataManager::MeetAccount()
+// Whose copy the device holds then. Another named player's has made room for a new game, or for one that a guest has left if
+// the account has none yet, unless the device's own account is nobody's: there he plays on with it.
+TwoCopies::Player NakamaDataManager::MeetAccount(bool hasGame)
 {
     using enum TwoCopies::Player;
     const CopyOwner former = CopyMark::GetOwner();
@@ -72,7 +74,7 @@ TwoCopies::Player NakamaDataManager::MeetAccount()
         return Guest;
     if (!IsNamed())
         return NamedAnother;
-    const std::optional<KeptCopy> guests = KeptCopy::TakeGuests();
+    const std::optional<KeptCopy> guests = hasGame ? std::nullopt : KeptCopy::TakeGuests();
     ChangePlayer(guests.value_or(KeptCopy()));
     return guests ? Guest : NamedAnother;
 }
@@ -92,8 +94,8 @@ void NakamaDataManager::KeepCopy() const
 }
 
 // Of a guest's copy and the one that was kept, the further one holds, with the orders of both. But a guest who hasn't signed
-// in came by the device's own account, and may be anybody: then the kept one holds, and his, once he has won a level, waits for
-// the next newcomer who signs in.
+// in came by the device's own account, and may be anybody: then the kept one holds, and his, once he has won or bought
+// something, waits for the next newcomer who signs in.
 TwoCopies::Player NakamaDataManager::ReturnCopy(KeptCopy kept)
 {
     const bool isAccountLost = kept.GetOwner().GetAccount() != GetUserId();
@@ -112,7 +114,9 @@ TwoCopies::Player NakamaDataManager::ReturnCopy(KeptCopy kept)
     const std::string record = readRecord(kept);
     const bool hasSignedIn = _hub->AuthenticationService->GetAuthType() != Common::AuthTypes::DEVICE;
     const bool isGuestAhead = owner.IsGuest() && hasSignedIn && CompareWith(record) > 0;
-    const bool mustWait = owner.IsGuest() && !hasSignedIn && CompareWith(readRecord({})) > 0;
+    const bool hasAnything =
+        CompareWith(readRecord({})) > 0 || Common::PaidOrders::HasAny() || Common::AwaitedOrders::HasAny();
+    const bool mustWait = owner.IsGuest() && !hasSignedIn && hasAnything;
     if (!isGuestAhead)
     {
         ChangePlayer(kept);

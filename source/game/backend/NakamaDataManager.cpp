@@ -264,7 +264,7 @@ Task<> NakamaDataManager::Settle(Objects objects)
 {
     if (GetCopy().empty())
         co_return;
-    const TwoCopies::Player ofDevice = MeetAccount();
+    const TwoCopies::Player ofDevice = MeetAccount(Find(objects, GetCopy().front()));
     const bool isOthers = ofDevice == TwoCopies::Player::NamedAnother;
     const Infos copy = GetCopy();
     const Info& player = copy.front();

@@ -149,7 +149,7 @@ private:
     bool KeepOddOnes(const Infos& copy, const Objects& objects) const;
 
     // When the device has come to another account.
-    TwoCopies::Player MeetAccount();
+    TwoCopies::Player MeetAccount(bool hasGame);
     void KeepCopy() const;
     TwoCopies::Player ReturnCopy(KeptCopy kept);
     void ChangePlayer(const KeptCopy& copy);

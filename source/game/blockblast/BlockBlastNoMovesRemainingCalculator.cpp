@@ -28,7 +28,7 @@ void BlockBlastNoMovesRemainingCalculator::LateUpdate()
 {
     const GameModeBlockBlast* mode = GameModeBlockBlast::Instance;
     if (mode && mode->IsLoaded && NeedsReshuffle())
-        Shuffle(MAX_SHUFFLES, false, true, false);
+        Reshuffle(MAX_SHUFFLES);
 }
 
 bool BlockBlastNoMovesRemainingCalculator::BuildMove(bool /*allowAutomatches*/, bool allowSpecialPieces)

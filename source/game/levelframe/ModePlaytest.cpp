@@ -11,6 +11,19 @@
 
 namespace
 {
+// The next level that the menu begins is the player's own again.
+void ForgetFileAfter(const std::string& mode, Common::LoadingManager& loading)
+{
+    static Token leaving = 0;
+    World::ActiveSceneChanged().Remove(leaving);
+    leaving = World::ActiveSceneChanged().Add(&loading,
+                                              [mode](const std::string& scene)
+                                              {
+                                                  if (scene != mode)
+                                                      Common::LoadLevelConfig::UseFile(mode, "");
+                                              });
+}
+
 // As the menu does: for a life, and in place of the scene that is shown.
 void EnterLevel(const Playtest::Words& words)
 {
@@ -27,10 +40,11 @@ void EnterLevel(const Playtest::Words& words)
     }
     if (Common::EventManager::Instance)
         Common::EventManager::Instance->PrepareForInGameEvents();
-    if (Common::LoadingManager::Instance)
-        Common::LoadingManager::Instance->SwapScenes(mode, World::GetActiveScene(), mode, true);
-    else
-        World::LoadScene(mode, SceneMode::Single);
+    Common::LoadingManager* loading = Common::LoadingManager::Instance;
+    if (!loading)
+        return World::LoadScene(mode, SceneMode::Single);
+    ForgetFileAfter(mode, *loading);
+    loading->SwapScenes(mode, World::GetActiveScene(), mode, true);
 }
 
 AT_START(Playtest::AddCommand("level", "MODE FILE", &EnterLevel));

@@ -133,7 +133,7 @@ public:
 
     // The copy is of an account, whose owner is "" unless somebody signs in to it. None when the device takes it for a
     // guest's. One who hasn't signed in has no claim to a copy that waits for its player: his own makes way for it, and waits
-    // for the next newcomer once he has won a level.
+    // for the next newcomer whose account has none, once he has won or bought something.
     void SeeCopy(int device, int copy, const std::optional<std::string>& ownerOfAccount, int levelsOfOther,
                  bool hasSignedIn)
     {
@@ -156,10 +156,11 @@ public:
         if (player == home.Player)
             return;
         Story.push_back(fmt::format("  device {}: copy {} is {}'s", device, copy, NameOf(player)));
-        const bool isNewcomer = !player.empty() && !home.Player.empty() && !home.Kept.contains(player);
+        const bool isNewcomer =
+            !player.empty() && !home.Player.empty() && !home.Kept.contains(player) && !_onServer.contains(player);
         if (!home.Player.empty())
             home.Kept[home.Player] = former;
-        else if (isStranger && _copies[former].Levels > 0)
+        else if (isStranger && (_copies[former].Levels > 0 || HasOrders(device, "")))
         {
             home.Kept[Stranger] = former;
             Rename(device, "", Stranger);
@@ -359,6 +360,12 @@ private:
         }
         for (const auto& [player, copy] : _onServer)
             _copies.GiveUp(copy, false);
+    }
+
+    bool HasOrders(int device, const std::string& player) const
+    {
+        return std::ranges::any_of(_awaited, [&](const auto& order)
+                                   { return order.second.Device == device && order.second.Buyer == player; });
     }
 
     static std::string NameOf(const std::string& player) { return player.empty() ? "a guest" : player; }

@@ -8,6 +8,7 @@
 #include "game/match3/consumables/ConsumableType.h"
 #include "game/match3/goals/GoalsManager.h"
 #include "game/match3/matching/NoMovesRemainingCalculator.h"
+#include "game/match3/matching/ReshuffleNotice.h"
 #include "game/match3/obstacles/Obstacle.h"
 #include "game/match3/powerups/Bomb.h"
 #include "game/match3/powerups/DiscoBall.h"
@@ -130,10 +131,16 @@ TEST_F(BlockBlastTest, TheTwoStrongestOfTouchingPowerupsCombine)
     }
 }
 
-TEST_F(BlockBlastTest, ABoardWithoutAGroupIsDealtAnewUntilItHasOne)
+TEST_F(BlockBlastTest, ABoardWithoutAGroupIsDealtAnewUntilItHasOneOnceThePlayerHasReadWhy)
 {
     LoadRows({"RGRG", "GRGR", "RGRG", "GRGR"});
-    StepUntilRest();
+    for (int frame = 0; frame < 240 && !Match3::ReshuffleNotice::IsBeingRead(); ++frame)
+        Step();
+    const Match3::Piece& piece = *At(0, 0).Piece;
+    const Vector2 place = piece.GetObject().GetPosition();
+    Step(40);
+    EXPECT_EQ(piece.GetObject().GetPosition(), place);
+    EXPECT_TRUE(Match3::ReshuffleNotice::IsBeingRead());
     Step(120);
     EXPECT_TRUE(Match3::NoMovesRemainingCalculator::Instance->HasMovesRemaining());
     EXPECT_EQ(CountPieces(PieceType::RED), 8);

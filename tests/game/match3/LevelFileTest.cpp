@@ -69,7 +69,7 @@ TEST(LevelFile, TheLastCrateOrTuftIsTheWin)
         for (const SpecifiedObstaclePosition& obstacle : level->Obstacles)
         {
             const std::string kind = obstacle.ObstacleType;
-            growsGrass |= kind == "BUSH" || kind == "SEEDBOX";
+            growsGrass |= kind == "SEEDBOX";
             if (kind.starts_with("CRATE") || kind.starts_with("GRASS"))
                 ++unwanted[kind.starts_with("CRATE") ? GoalType::CRATE : GoalType::GRASS];
         }
@@ -78,6 +78,24 @@ TEST(LevelFile, TheLastCrateOrTuftIsTheWin)
         EXPECT_EQ(unwanted[GoalType::CRATE], 0) << number;
         EXPECT_TRUE(growsGrass || unwanted[GoalType::GRASS] == 0) << number;
     }
+}
+
+TEST(LevelFile, HardLevelsAreNews)
+{
+    int levels = 0;
+    int hardLevels = 0;
+    int inARow = 0;
+    for (int number = 1; Common::LoadLevelConfig::HasLevel("Match3", number); ++number, ++levels)
+    {
+        const auto level = Common::LoadLevelConfig::LoadLevel<LevelConfigFile>("Match3", number, "");
+        ASSERT_TRUE(level) << number;
+        const auto difficulty = static_cast<LevelDifficulty>(level->LevelDifficulty);
+        const bool isHard = difficulty == LevelDifficulty::MEDIUM || difficulty == LevelDifficulty::DIFFICULT;
+        hardLevels += isHard;
+        inARow = isHard ? inARow + 1 : 0;
+        EXPECT_LE(inARow, 2) << number;
+    }
+    EXPECT_LE(hardLevels * 3, levels);
 }
 
 TEST(LevelFile, ColumnQueuesRunOutOrBeginAgain)

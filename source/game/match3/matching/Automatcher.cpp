@@ -32,7 +32,7 @@ void Automatcher::Run()
                                           true);
     NoMovesRemainingCalculator& moves = *NoMovesRemainingCalculator::Instance;
     if (moves.NeedsReshuffle())
-        moves.Shuffle(SHUFFLE_ATTEMPTS, false, true, false);
+        moves.Reshuffle(SHUFFLE_ATTEMPTS);
     else if (Match3HintManager::Instance)
         Match3HintManager::Instance->RunHints();
 }

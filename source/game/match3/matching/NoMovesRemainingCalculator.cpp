@@ -69,6 +69,13 @@ bool NoMovesRemainingCalculator::NeedsReshuffle()
 
 // --- Dealing anew ---------------------------------------------------------------------------------------------------
 
+void NoMovesRemainingCalculator::Reshuffle(int maxShuffles)
+{
+    if (_notice)
+        Object::Create(*_notice);
+    Shuffle(maxShuffles, false, true, false);
+}
+
 void NoMovesRemainingCalculator::Shuffle(int maxShuffles, bool allowAutomatches, bool allowSpecialPieces,
                                          bool didReplacement)
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/world/Component.h"
+#include "engine/world/Template.h"
 
 namespace Match3
 {
@@ -14,6 +14,7 @@ public:
 
     virtual bool HasMovesRemaining() = 0;
     bool NeedsReshuffle();
+    void Reshuffle(int maxShuffles); // then, and says so
     // Where no deal will do, some pieces change their colour.
     void Shuffle(int maxShuffles, bool allowAutomatches, bool allowSpecialPieces, bool didReplacement);
 
@@ -29,6 +30,7 @@ protected:
     static std::vector<Ref<Tile>> GetTilesToDeal(bool allowSpecialPieces);
 
 private:
+    Asset<Template> _notice;
     std::size_t _hopelessBoard = 0; // nothing to be done until it changes
 
     static bool IsEverythingAtRest();
@@ -36,5 +38,8 @@ private:
     static void ReplacePieces(bool allowSpecialPieces);
     static void OnValidShuffleFound(); // the pieces glide to where they were dealt
     static std::size_t DescribeBoard();
+
+protected:
+    FIELDS(_notice)
 };
 }

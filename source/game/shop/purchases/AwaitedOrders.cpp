@@ -77,6 +77,11 @@ std::string AwaitedOrders::Ask(const std::string& productId, const std::string& 
     return orders.back().Request;
 }
 
+bool AwaitedOrders::HasAny()
+{
+    return !Load().empty();
+}
+
 bool AwaitedOrders::HasAsked(const std::string& request)
 {
     Orders orders = Load();

@@ -25,6 +25,7 @@ class AwaitedOrders
 {
 public:
     static std::string Ask(const std::string& productId, const std::string& member); // answers the name of the request
+    static bool HasAny();
     static bool HasAsked(const std::string& request); // the present player, and the store hasn't answered
     static void TakeBack(const std::string& request); // whoever has asked
 

@@ -21,6 +21,7 @@ class PaidOrders
 public:
     static inline const std::string PAID_ORDERS = "PAID_ORDERS";
 
+    static bool HasAny() { return !Load().empty(); }
     static bool Has(const std::string& transactionId);
     static void Add(const PaidOrder& order);
 

@@ -17,5 +17,5 @@ void AreaAhead::ShowArea(const MetaAreaData& area)
         for (Image* image : Object::Create(*area.AreaOverviewPanel, _paintingParent).GetAllInChildren<Image>())
             image->Tint = _dusk;
     Common::Write(_areaName, area.AreaName.empty() ? "" : Texts::Get("Areas", area.AreaName));
-    Common::Write(_levelsText, Texts::Get("menu", "MapAhead", {{"First", std::to_string(area.StartingLevel)}}));
+    Common::Write(_levelsText, Texts::Get("menu", "MapAhead", {{"Before", std::to_string(area.StartingLevel - 1)}}));
 }

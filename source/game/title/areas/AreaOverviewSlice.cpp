@@ -22,8 +22,10 @@ void AreaOverviewSlice::LoadAreaOverview(const MetaAreaData& area, const Levels&
 
     Write(_areaName, area.AreaName.empty() ? "" : Texts::Get("Areas", area.AreaName));
     const std::string entry = levels.Last > 0 ? "MapLevels" : "MapLastLevels";
-    Write(_levelsText,
-          Texts::Get("menu", entry, {{"First", std::to_string(levels.First)}, {"Last", std::to_string(levels.Last)}}));
+    Write(_levelsText, Texts::Get("menu", entry,
+                                  {{"Before", std::to_string(levels.First - 1)},
+                                   {"First", std::to_string(levels.First)},
+                                   {"Last", std::to_string(levels.Last)}}));
     Show(_currentMark, isCurrent);
     Show(_completeMark, levels.Last > 0 && levels.Completed >= levels.Last);
 }

@@ -4,6 +4,7 @@
 #include "game/common/states/StateMachine.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/BoardView.h"
+#include "game/match3/matching/ReshuffleNotice.h"
 #include "game/match3/pieces/Piece.h"
 #include "game/match3/pieces/PieceMover.h"
 #include "game/match3/pieces/states/RestingPieceState.h"
@@ -21,6 +22,8 @@ void ShufflingPieceState::OnEnter()
 
 void ShufflingPieceState::OnStateUpdate()
 {
+    if (ReshuffleNotice::IsBeingRead())
+        return;
     _timeRemaining -= Clock::GetFrameTime();
     // Not a landing: the variant is not told.
     if (Piece->PieceMover->LerpTowards(_startPos, _destPos, _timeRemaining, _moveTime))
