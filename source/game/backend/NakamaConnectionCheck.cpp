@@ -1,6 +1,7 @@
 // How the game finds back to the server: when something asks for it, from time to time, and when the player returns.
 
 #include "NakamaAuthenticator.h"
+#include "NakamaDataManager.h"
 #include "NakamaHandler.h"
 
 #include "engine/core/Guard.h"
@@ -163,10 +164,13 @@ Task<> NakamaHandler::ComeBack()
     if (IsOnline())
     {
         co_await WaitForServices();
+        const bool mustConnect = MustConnect(); // which loads
         // The way to the player's account may be open again.
         if (_authenticator->IsGuest() && !_authenticator->GetLoginData().empty())
             co_await TryConnect(true);
         co_await OnConnectionReachedAsync(this, true, true);
+        if (!mustConnect && IsConnectedToAccount()) // he may have played on another device meanwhile
+            co_await _dataManager->Init();
     }
     _focusAndPauseChanging = false;
 }

@@ -145,6 +145,26 @@ TEST_P(CloudSave, AConflictDuringPlayIsSettledOnce)
     EXPECT_EQ(GetNumber(), 4);
 }
 
+TEST_P(CloudSave, WhoeverComesBackFindsWhatHeHasWonElsewhere)
+{
+    Start();
+    Connect();
+    Save();
+    Pass(1);
+    VelmoraTalesMetaData other = Player().GetLocalData();
+    other.CurrentLevel = 8;
+    other.CopyName = "another device's";
+    const std::vector<StorageWrite> writes{{"stats", "metadata", Json::Write(other)}};
+    Await(Hub().GetConnection().Client->WriteStorage(*Hub().GetConnection().Session, writes, {}));
+
+    World::SetPaused(true);
+    Pass(10);
+    EXPECT_EQ(GetLevels(), 0);
+    World::SetPaused(false);
+    Pass(10);
+    EXPECT_EQ(GetLevels(), 7);
+}
+
 TEST_P(CloudSave, AServersRecordThatIsNoneIsReplaced)
 {
     Start();

@@ -142,8 +142,9 @@ protected:
     static int GetNumber() // -1: it isn't whole
     {
         const int number = Preferences::GetInteger(Marks[0]);
+        const bool isNew = number == 0 && Player().GetNumCoins() == CoinsToBeginWith; // a new player's, from an account
         for (const char* key : Marks)
-            if (Preferences::GetInteger(key) != number)
+            if (Preferences::GetInteger(key) != number && !(isNew && key == std::string("NUM_COINS")))
                 return -1;
         return number;
     }
@@ -163,6 +164,7 @@ protected:
     static void SetLevels(int levels) { Player().SetLevelsCompleted("Match3", levels); }
 
 private:
+    static constexpr int CoinsToBeginWith = 1000;
     static constexpr const char* Marks[] = {"NUM_STARS",         "NUM_COINS",        "NUM_BOOST1",
                                             "UNLOCKED_POWERUP4", "TOTAL_WIN_STREAK", "CURRENT_AREA_INDEX"};
     TemporaryFolder _folder;
