@@ -51,7 +51,7 @@ void Begin()
     const Vector2 position = Input::GetPosition();
     Control* control = FindPressed(position);
     const Tap tap = Tap::Begin(position);
-    const bool isHasty = control ? !tap.MayCost(*control) : !tap.MayCost(Cost::Little);
+    const bool isHasty = control ? !tap.MayCost(*control) : !tap.MeansBoard();
     grip = {control, control || isHasty, false, isHasty, position, position, tap};
     if (InputField* field = InputField::GetFocused(); field && field != control)
         field->LeaveFocus();

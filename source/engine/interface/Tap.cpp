@@ -64,8 +64,16 @@ bool Tap::WasJustAnswered()
 
 bool Tap::MayCost(Cost cost, double readySince) const
 {
-    if (cost == Cost::Nothing)
-        return true;
+    return cost == Cost::Nothing || (_time >= lastAway + Blink && HasSeen(cost, readySince));
+}
+
+bool Tap::MeansBoard() const
+{
+    return HasSeen(Cost::Little, LongAgo);
+}
+
+bool Tap::HasSeen(Cost cost, double readySince) const
+{
     if (_followsAnother && cost == Cost::Much)
         return false;
     const bool isKnown = !_followsAnother && (cost == Cost::Little || Expects(readySince));

@@ -11,7 +11,7 @@
 // in another place, the same tap buys at once.
 //
 // Nor is a move made that nobody has seen coming: a double click makes one, and the click that brings the window back
-// none. Who holds on is aiming, and means it.
+// none. Who holds on is aiming, and means it. But that click never costs anything, however long it is held.
 class Tap
 {
 public:
@@ -24,6 +24,7 @@ public:
     bool MayCost(Cost cost, double readySince = LongAgo) const; // in real time
     bool MayCost(const Control& control) const { return MayCost(control.Costs, control.ReadySince()); }
     bool Expects(double readySince) const; // what the player has brought there himself
+    bool MeansBoard() const;               // and not what has gone from above it
     bool MayMove() const;                  // on the board, where no move is taken back
 
     static void NoteWindow(bool hasFocus); // once a frame
@@ -40,4 +41,6 @@ private:
     double _lastDeed = LongAgo;   // that a control has answered, in any place
     double _lastMove = LongAgo;   // that taps in this place may have made
     bool _isBlind = false;        // came too soon after that, or with the window
+
+    bool HasSeen(Cost cost, double readySince) const;
 };

@@ -2,6 +2,8 @@
 
 #include "MatchCalculator.h"
 
+#include "engine/interface/Pointer.h"
+#include "engine/interface/Tap.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/BoardView.h"
 #include "game/match3/pieces/Piece.h"
@@ -12,7 +14,7 @@ namespace BlockBlast
 {
 void BlockBlastHandlePlayerClicks::BeginTouch(Match3::Tile& tile)
 {
-    if (tile.Piece->IsObstaclePiece())
+    if (tile.Piece->IsObstaclePiece() || !Pointer::GetTap().MayMove())
         return;
     _selectedTile = &tile;
     CheckMatch(tile);

@@ -15,17 +15,19 @@ void TableMode::AwakenMode()
     _settingsButton->IsInteractable = false; // until there is something to open
 }
 
-// A lesson may have put the free one into the player's hand. It stays free until it is put down.
-Routine TableMode::UnlockPowerups()
+// A lesson may have put the free one into the player's hand. It stays free until he uses it, also when he puts it back.
+void TableMode::UnlockPowerups()
 {
-    while (InGamePowerups::HasActivePowerup())
-        co_await NextFrame{};
+    if (!std::exchange(_mayUnlock, false) || InGamePowerups::HasActivePowerup())
+        return;
     if (Common::PowerupManager::Instance)
         Common::PowerupManager::Instance->FinishDoUnlock();
 }
 
 void TableMode::EndLevel(bool playerWon, int coinReward, const GoalImages& images)
 {
+    if (playerWon && Common::PowerupManager::Instance)
+        Common::PowerupManager::Instance->FinishDoUnlock();
     Conclude(playerWon, coinReward, *_endGamePrefab);
     StartRoutine(DelayedGameOver(playerWon, &images));
 }

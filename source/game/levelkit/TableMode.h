@@ -17,12 +17,14 @@ protected:
     Ref<LevelGoalsUI> _goalsUI;
     Asset<Template> _endGamePrefab;
 
-    Routine UnlockPowerups(); // once the lessons are over
+    void UnlockPowerups(); // when the first lessons are over
     void EndLevel(bool playerWon, int coinReward, const GoalImages& images);
     virtual void ClearTable() {} // what would stand in the way of the ending
 
     FIELDS_OF(LevelKitMode, _goalsUI, _endGamePrefab)
 
 private:
+    bool _mayUnlock = true;
+
     Routine DelayedGameOver(bool playerWon, const GoalImages* images);
 };

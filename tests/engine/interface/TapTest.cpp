@@ -294,6 +294,37 @@ TEST_F(TapTest, ADoubleClickMakesOneMove)
     EXPECT_TRUE(mayMove(0.35));
 }
 
+TEST_F(TapTest, TheClickThatBringsTheWindowBackBuysNothing)
+{
+    const auto comeBack = []
+    {
+        World::SetFocus(false);
+        Wait(1);
+        World::SetFocus(true);
+    };
+    for (const Cost cost : {Cost::Little, Cost::Much})
+    {
+        const Canvas& dialog = OpenDialog(cost);
+        Wait(1);
+        comeBack();
+        Tap(1);
+        EXPECT_EQ(_clicks, 0);
+        Tap(1);
+        EXPECT_EQ(std::exchange(_clicks, 0), 1);
+        dialog.GetObject().Destroy();
+        Step();
+    }
+    comeBack();
+    Input::Press(Canvas::WorldToScreen({}));
+    Step();
+    EXPECT_FALSE(Input::IsOnControl()); // but it may begin to aim
+    EXPECT_FALSE(Pointer::GetTap().MayCost(Cost::Much));
+    Wait(0.3);
+    EXPECT_TRUE(Pointer::GetTap().MayMove());
+    Input::Release(Canvas::WorldToScreen({}));
+    Step();
+}
+
 TEST_F(TapTest, AKeyIsAFingerThatStaysInOnePlace)
 {
     const Canvas& first = OpenDialog(Cost::Little);

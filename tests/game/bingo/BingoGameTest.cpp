@@ -112,6 +112,7 @@ TEST_F(BingoGameTest, FreeDaubMatchesAnySquare)
     ASSERT_FALSE(Square(2, 2).IsMatched());
     Hold(SpecialType::FREE_DAUB);
     UseSpecial();
+    Step(20); // else it is a double click
     TapOn(Square(2, 2));
     EXPECT_TRUE(Square(2, 2).IsMatched());
     EXPECT_EQ(GameState::PLAYING, Mode().CurrentGameState);

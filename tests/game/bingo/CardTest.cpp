@@ -64,8 +64,13 @@ TEST_F(CardTest, WrongTapCostsPointsButNoneThatArentThere)
     TapOn(Square(0, 0));
     TapOn(Square(4, 4));
     EXPECT_EQ(80, Tally("SCORE"));
+    TapOn(Square(4, 4)); // a double click
+    EXPECT_EQ(80, Tally("SCORE"));
     for (int tap = 0; tap < 5; ++tap)
+    {
+        Step(20);
         TapOn(Square(4, 4));
+    }
     EXPECT_EQ(0, Tally("SCORE"));
     EXPECT_FALSE(Square(4, 4).IsMatched());
 }

@@ -194,7 +194,7 @@ void GameModeBingo::OnTutorialEnd()
         TeachNext(_config->TutorialGameInfo, To(&GameModeBingo::OnTutorialEnd)))
         return;
     CurrentGameState = GameState::PLAYING;
-    StartRoutine(UnlockPowerups());
+    UnlockPowerups();
 }
 
 // Play.

@@ -4,6 +4,8 @@
 #include "GoalsManager.h"
 #include "Utils.h"
 #include "engine/interface/Input.h"
+#include "engine/interface/Pointer.h"
+#include "engine/interface/Tap.h"
 #include "game/bingo/balls/BingoBallsContainer.h"
 #include "game/bingo/board/BoardManager.h"
 #include "game/bingo/board/MultiboardSelection.h"
@@ -53,8 +55,8 @@ void PlayerInput::HandleMouseDown()
         return; // only its release may matter: a powerup that was bought is picked up by it
     if (InGamePowerups::HasActivePowerup())
         InGamePowerups::Instance->MouseDown();
-    if (!Input::IsOnControl() && MayTurnCards())
-        ChooseBoard();
+    if (!Input::IsOnControl() && MayTurnCards() && ChooseBoard())
+        _mouseDown = false; // its release aims at nothing
 }
 
 // A rocket on its way is meant for the card that lies there.
@@ -63,11 +65,13 @@ bool PlayerInput::MayTurnCards()
     return !Effect::IsAny();
 }
 
-void PlayerInput::ChooseBoard() const
+bool PlayerInput::ChooseBoard() const
 {
     const std::uint32_t icons = Layers::Mask(_multiboardLayerMask);
-    if (const auto* icon = ::Utils::GetObjectUnderMouse<MultiboardOption>(_mouseDownPos, icons))
+    const auto* icon = ::Utils::GetObjectUnderMouse<MultiboardOption>(_mouseDownPos, icons);
+    if (icon)
         BoardManager::Instance->ShowBoard(icon->BoardIndex);
+    return icon;
 }
 
 // Takes effect while the finger is still down; its release is then no tap.
@@ -106,7 +110,7 @@ void PlayerInput::HandleMouseUp()
     if (InGamePowerups::HasActivePowerup())
         return InGamePowerups::Instance->MouseUp();
     Tile* tile = Utils::Instance->GetTileUnderMouse();
-    if (tile && tile == Utils::Instance->GetTileAt(_mouseDownPos))
+    if (tile && tile == Utils::Instance->GetTileAt(_mouseDownPos) && Pointer::GetTap().MayMove())
         OnTileClicked(*tile);
 }
 

@@ -37,7 +37,7 @@ private:
     void HandleMouseDown();
     void HandleMouseUp();
     static bool MayTurnCards();
-    void ChooseBoard() const;
+    bool ChooseBoard() const; // by its icon, if one was pressed
     bool Swipe();
     SwipeDirection GetSwipeDirection() const;
     static bool IsValidMove(int number);

@@ -53,11 +53,14 @@ void SpecialsManager::OnPowerupButtonClicked(SpecialButton*)
 {
     SpecialButton* button = GetNewestButton();
     GameModeBingo& mode = *GameModeBingo::Instance;
-    if (!button || _currentPowerup || InGamePowerups::HasActivePowerup() ||
-        mode.CurrentGameState != GameModeBingo::GameState::PLAYING || mode.IsPaused())
+    if (!button || _currentPowerup || mode.CurrentGameState != GameModeBingo::GameState::PLAYING || mode.IsPaused())
         return;
     Special* special = button->GetPowerup();
     if (!special->CanBeUsed())
+        return;
+    if (InGamePowerups* hand = InGamePowerups::Instance)
+        hand->PutBack();
+    if (InGamePowerups::HasActivePowerup()) // at work
         return;
     special->Use();
     _currentPowerup = special;

@@ -93,6 +93,8 @@ void PowerupManager::ConsumePowerup(int powerupNum, int numToUse)
     for (const Ref<PowerupUI>& button : _powerupSelectables)
         if (button->IsMatchingAndNotFree(powerupNum) && ProgressionHandler::Exists())
             ProgressionHandler::Instance()->UsePowerup(powerupNum, numToUse);
+        else if (button->GetNumber() == powerupNum)
+            button->FinishDoUnlock();
     for (const Ref<PowerupUI>& button : _powerupSelectables)
         button->UpdateUI();
 }

@@ -24,7 +24,7 @@ public:
     void Setup(const BoosterAndPowerupGameModeLibrary& settings, int currLevel, const Action<>& onOpenEvent,
                const Action<>& onCloseEvent, const Action<>& onPurchaseEvent);
 
-    void ConsumePowerup(int powerupNum, int numToUse);    // a free one costs nothing
+    void ConsumePowerup(int powerupNum, int numToUse);    // a free one costs nothing, once
     void FinishDoUnlock();                                // once powerups may be used
     std::vector<const PowerupUI*> GetNewPowerups() const; // unlocked by this level
     bool IsShopOpen() const;

@@ -5,6 +5,8 @@
 #include "TilePicking.h"
 #include "TutorialSwaps.h"
 
+#include "engine/interface/Pointer.h"
+#include "engine/interface/Tap.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/BoardView.h"
 #include "game/match3/board/FallCalculator.h"
@@ -67,7 +69,7 @@ void Match3HandlePlayerClicks::Release()
 
     Tile* tile = GetTileUnderMouse::Run();
     const Ref<Piece> piece = tile ? tile->Piece : nullptr;
-    if (!piece || !CanBeFired(*piece) || TutorialSwaps::IsSwapAwaited())
+    if (!piece || !CanBeFired(*piece) || TutorialSwaps::IsSwapAwaited() || !Pointer::GetTap().MayMove())
         return;
     BoardGameMode& mode = *BoardGameMode::Instance;
     mode.OnStartMove();

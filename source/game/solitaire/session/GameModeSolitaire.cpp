@@ -260,7 +260,7 @@ void GameModeSolitaire::OnTutorialEnd()
     if (!std::exchange(_hasBegun, true))
         ActivateSettingsMenu();
     CurrentGameState = GameState::PLAYING;
-    StartRoutine(UnlockPowerups());
+    UnlockPowerups();
 }
 
 void GameModeSolitaire::DrawCard()
