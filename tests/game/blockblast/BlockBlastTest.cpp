@@ -5,6 +5,8 @@
 #include "game/blockblast/BlockBlastHandlePlayerClicks.h"
 #include "game/blockblast/BlockBlastInGameDebugController.h"
 #include "game/blockblast/GameModeBlockBlast.h"
+#include "game/common/progression/LoadLevelConfig.h"
+#include "game/match3/board/LevelConfigFile.h"
 #include "game/match3/consumables/ConsumableType.h"
 #include "game/match3/goals/GoalsManager.h"
 #include "game/match3/matching/NoMovesRemainingCalculator.h"
@@ -198,6 +200,32 @@ TEST_F(BlockBlastTest, ALevelOfCoinsEndsOnlyWithItsLastMove)
     EXPECT_TRUE(mode.HasGoalsRemaining());
     EXPECT_TRUE(mode.DidPlayerWin());
     EXPECT_FALSE(mode.GetRemainingGoals());
+}
+
+TEST(BlockBlastLevels, EndWithTheLastPieceOfTheirGoal)
+{
+    constexpr int first = 21; // earlier ones forgive some that are left
+    const std::map<std::string, GoalType> goalOf = {{"CRATE", GoalType::CRATE},   {"CRATE_2", GoalType::CRATE},
+                                                    {"GRASS", GoalType::GRASS},   {"GRASS_2", GoalType::GRASS},
+                                                    {"BUBBLE", GoalType::BUBBLE}, {"HONEY", GoalType::HONEY},
+                                                    {"OYSTER", GoalType::OYSTER}};
+    for (int number = first; Common::LoadLevelConfig::HasLevel("BlockBlast", number); ++number)
+    {
+        const auto level = Common::LoadLevelConfig::LoadLevel<Match3::LevelConfigFile>("BlockBlast", number, "");
+        ASSERT_TRUE(level) << number;
+        std::map<GoalType, int> standing;
+        const auto count = [&](const std::string& kind)
+        {
+            if (const auto goal = goalOf.find(kind); goal != goalOf.end())
+                ++standing[goal->second];
+        };
+        for (const auto& obstacle : level->Obstacles)
+            count(obstacle.ObstacleType);
+        for (const auto& piece : level->SpecifiedPieces)
+            count(piece.PieceType);
+        for (const Match3::LevelGoal& goal : level->Goals)
+            EXPECT_GE(goal.GetThreshold(), standing[goal.GetGoalType()]) << number; // a bush brings more
+    }
 }
 
 TEST_F(BlockBlastTest, TheDevelopersPanelLogsDownwardsAndLetsThePlayerGoOn)

@@ -97,6 +97,20 @@ TEST_F(MatchTest, WhatNothingHoldsFallsTogetherAfterTheLastPop)
     EXPECT_EQ(Level::GetCurrentScore(), 3 * 25 + 3 * 10);
 }
 
+TEST_F(MatchTest, AFallThatTheCeilingCatchesEnds)
+{
+    Build({.Bubbles = {Place(0, 0, 0), Place(5, 0, 1)}});
+    const Ref<Bubble> caught = At(0, 0);
+    caught->StartFallingState(false);
+    caught->GetObject().SetPosition(Level::CurrentLevelControllerObj->CeilingRoot->GetPosition() + Vector2{0, 2});
+    Run(60);
+    ASSERT_TRUE(caught && caught->IsFalling());
+    EXPECT_FALSE(Controller::CurrentBubbleControllerObj->IsStable());
+    Run(60 * 3);
+    EXPECT_FALSE(caught);
+    EXPECT_TRUE(Controller::CurrentBubbleControllerObj->IsStable());
+}
+
 TEST_F(MatchTest, PowerupBubblesHitWhatTheyShow)
 {
     struct Case

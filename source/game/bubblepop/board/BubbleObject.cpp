@@ -17,6 +17,7 @@ namespace
 {
 constexpr float CeilingReach = 0.85f; // from the middle of a bubble
 constexpr float Lost = -15;           // a fall ends here at the latest
+constexpr float LongestFall = 3;      // seconds; what the sinking ceiling has caught comes down no more
 }
 
 void BubbleObject::OnCreated()
@@ -155,6 +156,7 @@ void BubbleObject::StartFallingState(bool notifySiblings)
     if (IsFalling())
         return;
     CurrentExecutionState = &BubbleObject::Fall;
+    _flightTime = 0;
     SetLayer("FallingPiece");
     // Off the grid, which goes on moving with the ceiling.
     if (const BubbleController* const controller = BubbleController::CurrentBubbleControllerObj)
@@ -175,7 +177,8 @@ void BubbleObject::StartFallingState(bool notifySiblings)
 
 void BubbleObject::Fall()
 {
-    if (GetObject().GetPosition().Y < Lost)
+    _flightTime += _frameTime;
+    if (GetObject().GetPosition().Y < Lost || _flightTime > LongestFall)
         GetObject().Destroy();
 }
 
