@@ -128,6 +128,15 @@ void NakamaDataManager::AgreeOn(const std::string& sumOfPlayer)
     Preferences::SetText(NotedSumKey, sumOfPlayer);
 }
 
+// What an update of the game has added to the record the player had all along: his copy is none the later for it.
+void NakamaDataManager::NoteUpdate()
+{
+    const Infos copy = GetCopy();
+    const std::string noted = Preferences::GetText(NotedSumKey);
+    if (noted.empty() || (!copy.empty() && noted == SumOfRecord(GetEarlierRecord(copy.front().Data))))
+        Preferences::SetText(NotedSumKey, SumOfPlayer());
+}
+
 void NakamaDataManager::NoteChange()
 {
     const Infos copy = GetCopy();
@@ -173,8 +182,8 @@ Task<> NakamaDataManager::ReloadDataAsync()
 Task<> NakamaDataManager::Load(LoadKind kind)
 {
     _isLoaded = false;
-    if (!Preferences::Has(NotedSumKey) && Common::ProgressionHandler::Exists())
-        Preferences::SetText(NotedSumKey, SumOfPlayer());
+    if (Common::ProgressionHandler::Exists())
+        NoteUpdate();
     try
     {
         co_await LoadDataAsync({}, kind == LoadKind::Reload);

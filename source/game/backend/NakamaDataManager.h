@@ -61,6 +61,10 @@ protected:
     virtual bool CanTakeOver() const { return true; }
     // The record without what changes by itself.
     virtual std::string GetOwnChanges(const std::string& record) const { return record; }
+    virtual std::string GetEarlierRecord(const std::string& record) const
+    {
+        return record;
+    } // as the former version wrote it
     // Orders, and levels of other modes: true when something that only this record knows was added to the one that holds.
     virtual bool AddMissing(const std::string& /*record*/) { return false; }
     virtual void OnReloadDataComplete() {}
@@ -171,6 +175,7 @@ private:
     static void SetVersion(const Info& info, const std::string& version);
     static bool IsOnServer(const Info& info); // going by the version last seen
     static std::string GetUpdateTimeKey(const Info& info);
+    void NoteUpdate();
     void NoteChange(); // the time, if the player has changed anything since the last one
     std::string SumOfPlayer() const;
     std::string SumOfRecord(const std::string& record) const;

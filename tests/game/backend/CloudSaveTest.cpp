@@ -195,6 +195,31 @@ TEST_P(CloudSave, WhoeverComesBackFindsWhatHeHasWonElsewhere)
     EXPECT_EQ(GetLevels(), 7);
 }
 
+// Before, records didn't tell of the other games.
+TEST_P(CloudSave, AnUpdateMakesNoCopyLater)
+{
+    const std::string timeKey = "LAST_stats_metadata_CLOUD_SAVE_UPDATE_TIME";
+    Start();
+    Connect();
+    Change(5);
+    Save();
+    Pass(1);
+    const std::string changed = Preferences::GetText(timeKey);
+    ASSERT_NE(changed, "");
+    Player().SetLevelsCompleted("Bingo", 3);
+    Device::SetOnline(false);
+    Start();
+    Connect();
+    Save();
+    Pass(1);
+    EXPECT_EQ(Preferences::GetText(timeKey), changed);
+    Change(6);
+    Save();
+    Pass(1);
+    EXPECT_NE(Preferences::GetText(timeKey), changed);
+    Device::SetOnline(true);
+}
+
 TEST_P(CloudSave, AServersRecordThatIsNoneIsReplaced)
 {
     Start();

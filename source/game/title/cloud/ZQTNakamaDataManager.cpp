@@ -14,6 +14,11 @@
 
 REGISTER_COMPONENT(ZQTNakamaDataManager)
 
+namespace
+{
+const std::string NoOtherModes = R"("OtherModes":[],)";
+}
+
 void ZQTNakamaDataManager::OnStarted()
 {
     if (ZQTProgressionHandler::ZQTInstance)
@@ -58,7 +63,19 @@ std::string ZQTNakamaDataManager::GetOwnChanges(const std::string& record) const
     own->CopyName.clear();
     own->CopyNumber = 0;
     own->CopyOwner.clear();
-    return Json::Write(*own);
+    std::string text = Json::Write(*own);
+    if (const std::size_t place = text.find(NoOtherModes); own->OtherModes.empty() && place != std::string::npos)
+        text.erase(place, NoOtherModes.size()); // earlier versions didn't write it, and their sums still hold
+    return text;
+}
+
+std::string ZQTNakamaDataManager::GetEarlierRecord(const std::string& record) const
+{
+    std::optional<VelmoraTalesMetaData> earlier = VelmoraTalesMetaData::FromJson(record);
+    if (!earlier)
+        return record;
+    earlier->OtherModes.clear();
+    return Json::Write(*earlier);
 }
 
 bool ZQTNakamaDataManager::AddMissing(const std::string& record)
