@@ -288,6 +288,8 @@ Task<> NakamaDataManager::Settle(Objects objects)
     _hasPulled = isTaken || (isOthers && IsNamed());
     const bool mayLackEvents = ofDevice == TwoCopies::Player::Accounts && remote && IsOfEarlierVersion(player, *remote);
     TakeRecords(copy, objects, isTaken, isTaken && !mayLackEvents);
+    if (!isTaken && CopyMark::GetAccount() != GetUserId()) // it is news to this account, until that has it
+        Preferences::Delete(AgreedSumKey);
     if (isTaken || CopyMark::GetAccount() != GetUserId())
         CopyMark::BeginAnew(GetUserId());
     if (IsNamed())

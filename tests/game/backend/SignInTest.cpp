@@ -395,6 +395,40 @@ TEST_P(SignIn, ADeletionWhoseAnswerWasLostIsFinishedAsSoonAsThatIsKnown)
     }
 }
 
+// The guest's own account had it all. His new one doesn't yet, and another device of his saves there first.
+TEST_P(SignIn, WhatAGuestBroughtHoldsUntilItHasArrived)
+{
+    const auto begin = [this](int device)
+    {
+        Start(device);
+        Secrets::Set("nakama.deviceId", "the-device-number-" + std::to_string(device));
+        Accounts().SetLoginData(Common::AuthTypes::FACEBOOK, "ann");
+        Connect();
+    };
+    const auto win = [this](int levels)
+    {
+        SetLevels(levels);
+        Save();
+        Pass(1);
+    };
+    begin(0);
+    EXPECT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
+    win(1);
+
+    begin(1);
+    win(6);
+    Tell({"answer", "WriteStorage", "fail"});
+    EXPECT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
+    Pass(1);
+    Tell({"answer", "WriteStorage", "ok"});
+
+    begin(0);
+    win(2);
+    begin(1);
+    Pass(2);
+    EXPECT_EQ(GetLevels(), 6);
+}
+
 // He begins anew where the device's own account is ann's, before the server can be reached.
 TEST_P(SignIn, AGuestNeitherReplacesNorDeletesAnothersGame)
 {
