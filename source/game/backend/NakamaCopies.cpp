@@ -103,15 +103,10 @@ TwoCopies::Player NakamaDataManager::ReturnCopy(KeptCopy kept)
         kept.Texts[SentSumKey] = std::exchange(kept.Texts[AgreedSumKey], "");
     const CopyOwner owner = CopyMark::GetOwner();
     const KeptCopy present = KeptCopy::OfPresentPlayer();
-    const auto readRecord = [&](const KeptCopy& copy)
-    {
-        copy.PutBack(); // only for that
-        std::string record = GetCopy().front().Data;
-        present.PutBack();
-        return record;
-    };
-    const std::string presentRecord = readRecord(present);
-    const std::string record = readRecord(kept);
+    const std::string presentRecord = GetCopy().front().Data;
+    kept.PutBack(); // only to see its record
+    const std::string record = GetCopy().front().Data;
+    present.PutBack();
     const bool hasSignedIn = _hub->AuthenticationService->GetAuthType() != Common::AuthTypes::DEVICE;
     const bool isGuestAhead = owner.IsGuest() && hasSignedIn && CompareWith(record) > 0;
     const bool hasAnything = HasWonLevels() || Common::PaidOrders::HasAny() || Common::AwaitedOrders::HasAny();

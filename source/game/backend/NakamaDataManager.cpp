@@ -288,9 +288,10 @@ Task<> NakamaDataManager::Settle(Objects objects)
     _hasPulled = isTaken || (isOthers && IsNamed());
     const bool mayLackEvents = ofDevice == TwoCopies::Player::Accounts && remote && IsOfEarlierVersion(player, *remote);
     TakeRecords(copy, objects, isTaken, isTaken && !mayLackEvents);
-    if (!isTaken && CopyMark::GetAccount() != GetUserId()) // it is news to this account, until that has it
+    const bool isNewAccount = CopyMark::GetAccount() != GetUserId();
+    if (isNewAccount && !isTaken) // the copy is news to it, until it has arrived there
         Preferences::Delete(AgreedSumKey);
-    if (isTaken || CopyMark::GetAccount() != GetUserId())
+    if (isNewAccount || isTaken)
         CopyMark::BeginAnew(GetUserId());
     if (IsNamed())
         CopyMark::SetOwner(Common::CopyOwner(*_hub->GetConnection().Account));

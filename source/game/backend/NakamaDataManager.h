@@ -61,10 +61,8 @@ protected:
     virtual bool CanTakeOver() const { return true; }
     // The record without what changes by itself.
     virtual std::string GetOwnChanges(const std::string& record) const { return record; }
-    virtual std::string GetEarlierRecord(const std::string& record) const
-    {
-        return record;
-    } // as the former version wrote it
+    // As the former version of the game would have written it.
+    virtual std::string GetEarlierRecord(const std::string& record) const { return record; }
     // Orders, and levels of other modes: true when something that only this record knows was added to the one that holds.
     virtual bool AddMissing(const std::string& /*record*/) { return false; }
     virtual void OnReloadDataComplete() {}
