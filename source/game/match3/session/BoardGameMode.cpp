@@ -160,6 +160,7 @@ void BoardGameMode::OnBoardShown()
 
 void BoardGameMode::OnTutorialEnd()
 {
+    PutPowerupBack(); // whoever skipped its lesson didn't ask for it
     if (AnimateBoard::Instance->HasBoardBeenShown())
         DoDelayTasks();
     else
