@@ -2,6 +2,8 @@
 
 #include "TutorialDarkBackground.h"
 
+#include "game/levelframe/LevelFrame.h"
+
 REGISTER_COMPONENT(Common::TutorialKit::TutorialRunner)
 
 namespace Common::TutorialKit
@@ -17,6 +19,13 @@ void TutorialRunner::Init(int sortOrder, const std::string& sortingLayerName)
         }
         ++sortOrder;
     }
+}
+
+// Some lessons leave the level's menu within reach: it opens before them.
+void TutorialRunner::LateUpdate()
+{
+    for (Canvas* canvas : GetObject().GetAllInChildren<Canvas>())
+        canvas->SetEnabled(!LevelFrame::IsOpen());
 }
 
 void TutorialRunner::ToggleRaycasters(bool enabled)

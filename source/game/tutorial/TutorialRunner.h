@@ -29,6 +29,8 @@ public:
     Object* CopiedOverlaysParent() const { return _copiedOverlaysParent; }
     Object* SkipButtonParent() const { return _skipButtonParent; }
 
+    void LateUpdate() override;
+
 private:
     Ref<Canvas> _mainCanvas;
     Ref<CanvasGroup> _mainCanvasRaycaster;
