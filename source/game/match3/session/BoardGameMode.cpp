@@ -206,7 +206,7 @@ void BoardGameMode::DoDelayTasks()
         return;
     if (std::exchange(_hasBegun, true))
         return; // a tutorial that was skipped during the entrance
-    _frame.ActivateMenu(To(&BoardGameMode::OnSettingsQuit), {}, {});
+    _frame.ActivateMenu(To(&BoardGameMode::OnSettingsQuit));
     if (Common::PowerupManager::Instance)
         Common::PowerupManager::Instance->FinishDoUnlock();
     if (HasGoalsRemaining()) // the taught move may have won the level: its end goes on undisturbed
