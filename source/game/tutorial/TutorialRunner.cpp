@@ -8,9 +8,14 @@ REGISTER_COMPONENT(Common::TutorialKit::TutorialRunner)
 
 namespace Common::TutorialKit
 {
+std::array<Canvas*, 3> TutorialRunner::GetCanvases() const
+{
+    return {_gameElementHighlightCanvas, _mainCanvas, _absoluteClickablesCanvas};
+}
+
 void TutorialRunner::Init(int sortOrder, const std::string& sortingLayerName)
 {
-    for (Canvas* canvas : {_gameElementHighlightCanvas.Get(), _mainCanvas.Get(), _absoluteClickablesCanvas.Get()})
+    for (Canvas* canvas : GetCanvases())
     {
         if (canvas)
         {
@@ -24,8 +29,9 @@ void TutorialRunner::Init(int sortOrder, const std::string& sortingLayerName)
 // Some lessons leave the level's menu within reach: it opens before them.
 void TutorialRunner::LateUpdate()
 {
-    for (Canvas* canvas : GetObject().GetAllInChildren<Canvas>())
-        canvas->SetEnabled(!LevelFrame::IsOpen());
+    for (Canvas* canvas : GetCanvases())
+        if (canvas)
+            canvas->SetEnabled(!LevelFrame::IsOpen());
 }
 
 void TutorialRunner::ToggleRaycasters(bool enabled)
