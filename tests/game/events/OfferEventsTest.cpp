@@ -252,6 +252,20 @@ TEST_F(OfferEventsTest, WhatWasOrderedComesWhateverHasBecomeOfTheOffer)
             }
 }
 
+TEST_F(OfferEventsTest, OnlyWhatIsFreeMayBringNothing)
+{
+    const std::string look = R"("_eventIconKey": "TreasureTrail", "_eventDialogKey": "TreasureTrail")";
+    WriteOffer("IAPTreasureEventDataScriptableObject", R"("_iapID": "TreasureTrail", )" + look + ", " + Steps);
+    for (const std::string product : {"event_trail_map", "FREE"})
+    {
+        StandIn::Tell("config", {"answer", "MyEvent", R"({"_eventID": "Offer", "_eventSteps": [
+            {"ProductID": "event_trail_map", "_stepRewards": [{}]},
+            {"ProductID": ")" + product + R"(", "_stepRewards": []}]})"});
+        Start();
+        EXPECT_EQ(Get<BaseEventOrganizer>().BaseEventData().BaseEventSteps().Count(), product == "FREE" ? 2 : 3);
+    }
+}
+
 // It was paid during a level, and the studio shortens the event before the player is back.
 TEST_F(OfferEventsTest, WhatWasPaidIsShownAlsoWhenItsStepIsGone)
 {
