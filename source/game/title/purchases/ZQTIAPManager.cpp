@@ -74,6 +74,8 @@ void ZQTIAPManager::SendPointRewards(PointsChanges changes)
 {
     if (LMX::StayLoggedIn())
         Adjust(std::move(changes));
+    else
+        LMX::KeepFor("", std::move(changes));
 }
 
 bool ZQTIAPManager::Adjust(PointsChanges changes)
