@@ -25,6 +25,17 @@ TEST(Start, SaysWhyThereIsNoGame)
     }
 }
 
+TEST(Start, EachProgramExplainsItself)
+{
+    for (const std::string name : {"velmora-tales", "velmora-playtest", "velmora-content"})
+    {
+        const auto [status, printed] =
+            Playtester::RunLine("'" + (Playtester::GetFolder() / name).string() + "' --help");
+        EXPECT_EQ(status, 0) << name;
+        EXPECT_TRUE(printed.starts_with(name + " ")) << printed;
+    }
+}
+
 TEST(Start, ALinkReachesTheGameThatIsOpen)
 {
     const TemporaryFolder home;

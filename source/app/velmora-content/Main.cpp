@@ -4,9 +4,13 @@
 #include "engine/testing/ContentCheck.h"
 #include "engine/world/Startup.h"
 
-// velmora-content [DIR]: reads all content, the game's own unless another folder is named, and lists every mistake.
+constexpr const char* Usage =
+    R"(velmora-content [DIR]     reads all content, the game's own unless another folder is named, and lists every mistake
+)";
+
 int main(int count, char** arguments)
 {
+    Startup::ExplainIfAsked(count, arguments, Usage);
     Startup::FindContent();
     if (count > 1)
         AssetFolders::Set(arguments[1], AssetFolders::GetBuilt());

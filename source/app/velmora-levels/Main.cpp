@@ -208,6 +208,7 @@ bool Play(const Options& options)
 
 int main(int count, char** arguments)
 {
+    Startup::ExplainIfAsked(count, arguments, Usage);
     try
     {
         Startup::FindContent();

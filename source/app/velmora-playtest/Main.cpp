@@ -160,16 +160,11 @@ int Play(Options options)
 
 int main(int count, char** arguments)
 {
-    const std::vector<std::string> words(arguments + 1, arguments + count);
-    if (!words.empty() && words.front() == "--help")
-    {
-        fmt::print("{}\n{}{}", Usage, ScriptUsage, Playtest::DescribeWords());
-        return 0;
-    }
+    Startup::ExplainIfAsked(count, arguments, fmt::format("{}\n{}{}", Usage, ScriptUsage, Playtest::DescribeWords()));
     try
     {
         Startup::FindContent();
-        return Play(ReadOptions(words));
+        return Play(ReadOptions({arguments + 1, arguments + count}));
     }
     catch (const std::invalid_argument& mistake)
     {

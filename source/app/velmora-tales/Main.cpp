@@ -133,23 +133,18 @@ velmora-tales ADDRESS     follows a link into it, also when it is open already
 
 The player's progress lies in $XDG_DATA_HOME/velmora-tales, by default in ~/.local/share.
 )";
-
-int ExplainUse(const std::string& word)
-{
-    const bool asksForHelp = word == "--help" || word == "-h";
-    if (!asksForHelp)
-        std::fprintf(stderr, "velmora-tales: this is neither an option nor a link: %.80s\n\n", word.c_str());
-    std::fputs(Usage, asksForHelp ? stdout : stderr);
-    return asksForHelp ? 0 : 2;
-}
 }
 
 int main(int count, char** words)
 {
+    Startup::ExplainIfAsked(count, words, Usage);
     PrintWarningsOnly();
     const std::string link = count > 1 ? words[1] : "";
     if (count > 2 || (count == 2 && !LinkPipe::IsLink(link)))
-        return ExplainUse(link);
+    {
+        std::fprintf(stderr, "velmora-tales: this is neither an option nor a link: %.80s\n\n%s", link.c_str(), Usage);
+        return 2;
+    }
     const auto folder = FindPlayerFolder();
     if (!folder)
     {

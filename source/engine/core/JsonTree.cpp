@@ -238,12 +238,11 @@ private:
     bool _isLineOver = false;
 };
 
-// One way to walk, for all: the parser is compiled for each. Library::sax_parse would bring readers of binary forms along.
 void Walk(std::string_view text, nlohmann::json_sax<Library>& reader, int& line)
 {
-    auto letters = nlohmann::detail::input_adapter(CountingIterator(text.data(), &line),
-                                                   CountingIterator(text.data() + text.size(), &line));
-    nlohmann::detail::parser<Library, decltype(letters)>(std::move(letters), nullptr, true, true).sax_parse(&reader);
+    const char* const end = text.data() + text.size();
+    Library::sax_parse(CountingIterator(text.data(), &line), CountingIterator(end, &line), &reader,
+                       Library::input_format_t::json, true, true); // to the end, and past comments
 }
 
 // Builds the tree, and refuses one so deep that walking it would run out of memory for calls.
@@ -278,7 +277,7 @@ public:
     bool start_array(std::size_t) override { return Open(Tree::array()); }
     bool end_object() override { return Close(); }
     bool end_array() override { return Close(); }
-    bool parse_error(std::size_t, const std::string&, const nlohmann::detail::exception& error) override
+    bool parse_error(std::size_t, const std::string&, const Library::exception& error) override
     {
         throw Tree::exception(error.what());
     }

@@ -114,11 +114,11 @@ public:
             void await_resume() const noexcept {}
         };
         template <class W>
-            requires std::is_constructible_v<Wait, W> Suspend await_transform(W wait)
-            {
-                Pending = Wait(std::move(wait));
-                return {};
-            }
+        Suspend await_transform(W wait) requires std::is_constructible_v<Wait, W>
+        {
+            Pending = Wait(std::move(wait));
+            return {};
+        }
         struct Call
         {
             std::coroutine_handle<promise_type> Callee;

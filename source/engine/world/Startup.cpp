@@ -15,6 +15,15 @@ struct SceneTable
 };
 }
 
+void Startup::ExplainIfAsked(int count, char** words, std::string_view usage)
+{
+    const std::string_view first = count > 1 ? words[1] : "";
+    if (first != "--help" && first != "-h")
+        return;
+    fmt::print("{}", usage);
+    std::exit(0);
+}
+
 void Startup::FindContent()
 {
     const std::filesystem::path home = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path();

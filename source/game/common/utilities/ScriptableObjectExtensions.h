@@ -15,34 +15,33 @@ public:
     template <class T>
     static const T* LoadResource(const std::string& name)
     {
-        return static_cast<const T*>(Load(name.empty() ? ShortName<T>() : name, TypeOf<T>(),
-                                          {[]() -> void* {
-            return new T(); },
-                                           [](void* settings) {
-            delete static_cast<T*>(settings); },
-                                           requires { T::InstantiateDefault;
-    }}));
-}
+        constexpr bool hasDefault = requires
+        {
+            T::InstantiateDefault;
+        };
+        return static_cast<const T*>(Load(
+            name.empty() ? ShortName<T>() : name, TypeOf<T>(),
+            {[]() -> void* { return new T(); }, [](void* settings) { delete static_cast<T*>(settings); }, hasDefault}));
+    }
 
-template <class T>
-static std::string ShortName() // without its namespace
-{
-    const std::string full = TypeName<T>();
-    return full.substr(full.rfind(':') + 1);
-}
+    template <class T>
+    static std::string ShortName() // without its namespace
+    {
+        const std::string full = TypeName<T>();
+        return full.substr(full.rfind(':') + 1);
+    }
 
-static bool Exists(const std::string& name);
+    static bool Exists(const std::string& name);
 
 private:
-struct Maker
-{
-    void* (*Make)();
-    void (*Delete)(void*);
-    bool HasDefault;
+    struct Maker
+    {
+        void* (*Make)();
+        void (*Delete)(void*);
+        bool HasDefault;
+    };
+    static const void* Load(const std::string& name, const Type& type, const Maker& maker);
 };
-static const void* Load(const std::string& name, const Type& type, const Maker& maker);
-}
-;
 
 // Where Asset<T> finds settings.
 template <class T>

@@ -4,7 +4,6 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Text.h"
-#include "engine/interface/Texts.h"
 #include "game/common/cloud/ILeaderboardService.h"
 #include "game/common/ui/Parts.h"
 #include "game/menu/rewards/RewardUIManager.h"
@@ -17,13 +16,7 @@ namespace Common
 {
 std::string EventLeaderboardEntry::FormatRank(int rank)
 {
-    const int last = rank % 10;
-    const bool isTeen = rank % 100 / 10 == 1;
-    const char* const entry = isTeen || last == 0 || last > 3 ? "RankOther"
-                              : last == 1                     ? "RankFirst"
-                              : last == 2                     ? "RankSecond"
-                                                              : "RankThird";
-    return Texts::Fill(Texts::Get("events", entry), {{"0", Texts::Number(rank)}});
+    return fmt::format(RANK_FORMAT, rank, RankTagCodex::GetTag(rank));
 }
 
 void EventLeaderboardEntry::SetEntry(const LeaderboardInfo& info, const LeaderboardPrizeEventStepData* prize,

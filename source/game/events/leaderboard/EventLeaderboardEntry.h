@@ -18,6 +18,8 @@ class EventLeaderboardEntry : public LeaderboardEntry
 public:
     using ShowChest = std::function<void(const std::vector<EventRewardParameter>& rewards, const Object& chest)>;
 
+    static constexpr const char* RANK_FORMAT = "{0}{1}";
+
     bool IsUser = false;
 
     void SetEntry(const LeaderboardInfo& info, const LeaderboardPrizeEventStepData* prize, bool isUser,
