@@ -581,6 +581,14 @@ std::vector<EventRewardParameter> BaseEventOrganizer::GetGoods(const std::string
     return BaseEventData().GetGoods(productID);
 }
 
+void BaseEventOrganizer::TakePurchase(const std::string& productID, const std::vector<EventRewardParameter>& ordered,
+                                      bool onValidDialogTargetScene)
+{
+    _payout.SetOrdered(ordered);
+    OnIAPSuccess(productID, onValidDialogTargetScene);
+    _payout.SetOrdered({}); // what is paid later wasn't ordered with it
+}
+
 void BaseEventOrganizer::OnIAPSuccess(const std::string&, bool)
 {
     Log::Info("{} OnIAPSuccess Running Event: {}", TAG, EventID());

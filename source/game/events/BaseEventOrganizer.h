@@ -164,9 +164,10 @@ public:
 
     // Purchases. Some are agreed to only after the run that they were made in, which has no more use for them.
     virtual bool TakesPurchase(const std::string& /*productID*/) const { return true; }
-    // What the buyer of this product gets now, and what the next one has ordered: the event may have changed since.
-    virtual std::vector<EventRewardParameter> GetGoods(const std::string& productID) const;
-    void SetOrderedGoods(const std::vector<EventRewardParameter>& goods) { _payout.SetOrdered(goods); }
+    virtual std::vector<EventRewardParameter> GetGoods(const std::string& productID) const; // for who buys it now
+    // He gets what he has ordered, where that is known: the event may have changed since.
+    void TakePurchase(const std::string& productID, const std::vector<EventRewardParameter>& ordered,
+                      bool onValidDialogTargetScene);
     virtual void OnIAPSuccess(const std::string& productID, bool onValidDialogTargetScene);
     void OnIAPFailed();
 

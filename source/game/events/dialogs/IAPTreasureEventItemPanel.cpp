@@ -190,6 +190,7 @@ Routine IAPTreasureEventItemPanel::AnimateProductPurchase()
 {
     const Until taken{[this] { return !IsStoreShowing() && IsTaken(); }};
     co_await taken;
+    DisablePurchaseButton();
     // What he has ordered, if the studio has changed the step since.
     if (const auto paid = GetTreasure()->GetPaidRewards(_step); !paid.empty())
         _stepRewards = paid;

@@ -14,7 +14,7 @@ void DingDongContainer_UI::SetActiveSpaces(int numSpaces)
 
 bool DingDongContainer_UI::IsSpotAvailable() const
 {
-    return _numIconsUsed < static_cast<int>(_rewardSpots.size()) && _rewardSpots[_numIconsUsed]->IsActiveSelf();
+    return _numIconsUsed < static_cast<int>(_rewardSpots.size()) && _rewardSpots[_numIconsUsed]->IsActive();
 }
 
 Object* DingDongContainer_UI::GetAvailableSpace()

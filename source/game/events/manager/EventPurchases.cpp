@@ -75,10 +75,7 @@ void EventPurchases::HandOverNext()
     if (isLate)
         HandOut(goods, result.ProductID);
     else if (organizer && result.Success)
-    {
-        organizer->SetOrderedGoods(goods);
-        organizer->OnIAPSuccess(result.ProductID, dialogs && dialogs->IsOnValidDialogTargetScene());
-    }
+        organizer->TakePurchase(result.ProductID, goods, dialogs && dialogs->IsOnValidDialogTargetScene());
     else if (organizer)
         organizer->OnIAPFailed();
 }

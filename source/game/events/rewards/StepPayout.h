@@ -25,8 +25,7 @@ public:
         std::string Source;    // "" for the usual
         std::string Subsource;
     };
-    // What the next purchase brings, for the studio may have changed its steps since it was ordered. Without goods it isn't
-    // known, and the steps bring their own.
+    // What the purchase that is paid now brings. Without goods it isn't known, and the steps bring their own.
     void SetOrdered(const std::vector<EventRewardParameter>& goods);
     void Pay(int stepIndex, const BaseEventDataScriptableObject& eventData, BaseEventSaveData& progress,
              const Origin& origin);
