@@ -120,16 +120,21 @@ void KeptCopy::Store(const KeptCopy& copy)
     auto copies = ReadAll();
     const Common::CopyOwner owner = copy.GetOwner();
     std::erase_if(copies, IsOf(owner));
-    copies[owner.GetAccount()] = copy;
+    std::string place = owner.GetAccount();
+    while (copies.contains(place)) // several guests may wait
+        place += '+';
+    copies[place] = copy;
     WriteAll(copies);
 }
 
 std::optional<KeptCopy> KeptCopy::TakeGuests()
 {
     auto copies = ReadAll();
-    const auto taken = copies.extract(Common::CopyOwner().GetAccount());
-    if (!taken)
+    const auto first =
+        std::ranges::find_if(copies, [](const auto& entry) { return entry.second.GetOwner().IsGuest(); });
+    if (first == copies.end())
         return {};
+    const auto taken = copies.extract(first);
     WriteAll(copies);
     return taken.mapped();
 }

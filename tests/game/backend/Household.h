@@ -165,16 +165,21 @@ public:
             home.Kept[home.Player] = former;
         else if (isStranger && (_copies[former].Levels + _copies[former].LevelsOfOther > 0 || HasOrders(device, "")))
         {
-            home.Kept[Stranger] = former;
-            Rename(device, "", Stranger);
+            std::string stranger = Stranger;
+            while (home.Kept.contains(stranger))
+                stranger += '+';
+            home.Kept[stranger] = former;
+            Rename(device, "", stranger);
         }
         else
             Adopt(device, isStranger ? 0 : former, player);
-        if (const auto left = isNewcomer ? home.Kept.extract(Stranger) : decltype(home.Kept)::node_type())
+        const auto left = home.Kept.lower_bound(Stranger);
+        if (isNewcomer && left != home.Kept.end() && IsStranger(left->first))
         {
-            Demand(_copies.FindLoss(left.mapped(), copy));
-            _copies.Adopt(left.mapped(), player);
-            Rename(device, Stranger, player);
+            Demand(_copies.FindLoss(left->second, copy));
+            _copies.Adopt(left->second, player);
+            Rename(device, std::string(left->first), player);
+            home.Kept.erase(left);
         }
         if (const auto kept = home.Kept.extract(player)) // he finds what he left
             Demand(_copies.FindLoss(kept.mapped(), copy));
@@ -272,7 +277,7 @@ public:
     bool IsAnyones(const std::string& transactionId) const
     {
         const auto order = _awaited.find(transactionId);
-        return order != _awaited.end() && (order->second.IsAnyones || order->second.Buyer == Stranger);
+        return order != _awaited.end() && (order->second.IsAnyones || IsStranger(order->second.Buyer));
     }
     void SeeAccount(const std::string& person, int copy)
     {
@@ -338,7 +343,8 @@ public:
     }
 
 private:
-    static constexpr const char* Stranger = "a stranger"; // the guest whose copy waits
+    static constexpr const char* Stranger = "a stranger"; // a guest whose copy waits; the next one is "a stranger+"
+    static bool IsStranger(const std::string& player) { return player.starts_with(Stranger); }
 
     struct Order
     {

@@ -463,6 +463,24 @@ TEST_P(SignIn, AGuestNeitherReplacesNorDeletesAnothersGame)
     EXPECT_EQ(GetLevels(), 0);
 }
 
+TEST_P(SignIn, EachGuestWhoWaitsKeepsWhatHeHas)
+{
+    Start();
+    for (const int levels : {3, 5})
+    {
+        QuorvNakama::KeptCopy copy;
+        copy.Integers["levels"] = levels;
+        QuorvNakama::KeptCopy::Store(copy);
+    }
+    for (const int levels : {3, 5})
+    {
+        const auto copy = QuorvNakama::KeptCopy::TakeGuests();
+        ASSERT_TRUE(copy);
+        EXPECT_EQ(copy->Integers.at("levels"), levels);
+    }
+    EXPECT_FALSE(QuorvNakama::KeptCopy::TakeGuests());
+}
+
 // Whoever signs in first, and whether he is still in the game or waits while another one plays.
 TEST_P(SignIn, ACopyWaitsForItsPlayerThoughTheServerHasForgottenHim)
 {
