@@ -220,6 +220,29 @@ TEST_P(CloudSave, AnUpdateMakesNoCopyLater)
     Device::SetOnline(true);
 }
 
+// It is noted in the record, until the player has been told.
+TEST_P(CloudSave, ARefusedOrderIsNoProgress)
+{
+    for (const int device : {0, 1})
+    {
+        Start(device);
+        Connect();
+        Change(5 + device);
+        Save();
+        Pass(1);
+    }
+    Start();
+    Device::SetOnline(false);
+    Connect();
+    Preferences::SetText("EVENT_IAP_RESULTS", R"({"EventIAPResults":[{"IapID":"SeasonPass","Success":false}]})");
+    Save();
+    Pass(1);
+    Device::SetOnline(true);
+    Start();
+    Connect();
+    EXPECT_EQ(GetNumber(), 6);
+}
+
 TEST_P(CloudSave, AServersRecordThatIsNoneIsReplaced)
 {
     Start();

@@ -60,6 +60,8 @@ std::string ZQTNakamaDataManager::GetOwnChanges(const std::string& record) const
     own->NumsLives = 0; // they grow back
     own->LivesRegenStartTime.clear();
     own->LinkedAuthTypes = {};
+    std::erase_if(own->EventPurchases.EventIAPResults,
+                  [](const auto& order) { return !order.Success; }); // which wait for him to be told
     own->CopyName.clear();
     own->CopyNumber = 0;
     own->CopyOwner.clear();
