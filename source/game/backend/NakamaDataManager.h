@@ -61,8 +61,8 @@ protected:
     virtual bool CanTakeOver() const { return true; }
     // The record without what changes by itself.
     virtual std::string GetOwnChanges(const std::string& record) const { return record; }
-    // As the former version of the game would have written it.
-    virtual std::string GetEarlierRecord(const std::string& record) const { return record; }
+    // As earlier versions of the game would have written it.
+    virtual std::vector<std::string> GetEarlierRecords(const std::string& /*record*/) const { return {}; }
     // Orders, and levels of other modes: true when something that only this record knows was added to the one that holds.
     virtual bool AddMissing(const std::string& /*record*/) { return false; }
     virtual void OnReloadDataComplete() {}
