@@ -395,6 +395,80 @@ TEST_P(SignIn, ADeletionWhoseAnswerWasLostIsFinishedAsSoonAsThatIsKnown)
     }
 }
 
+// Her account is the phone's own, and ann plays on the tablet.
+TEST_P(SignIn, AnAccountStaysForOtherDevicesUnlessItIsGoneAlready)
+{
+    Start();
+    Connect();
+    ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
+    const ServerSession phone = *Hub().GetConnection().Session;
+    Start(1);
+    Secrets::Set("nakama.deviceId", "the-tablet-of-this-test");
+    Connect();
+    ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
+    for (const bool isGone : {false, true})
+    {
+        if (isGone)
+            Await(Hub().GetConnection().Client->Call("delete_account", phone));
+        const auto effect = Accounts().FindDeletionEffect();
+        Await(effect);
+        EXPECT_EQ(effect.GetResult().TakesPlayersAccount, isGone);
+        EXPECT_TRUE(effect.GetResult().BeginsAnew);
+    }
+    Await(Accounts().DeleteAccount());
+    EXPECT_EQ(Preferences::GetInteger("AccountDeletionStatus"), 2);
+}
+
+// Ben is new on the tablet, whose own account nobody is linked to, though ann has played there.
+TEST_P(SignIn, AnAccountThatNoDeviceOwnsCanBeDeleted)
+{
+    for (const std::string answer : {"arrives", "is lost at first"})
+    {
+        SCOPED_TRACE(answer);
+        ForgetAll();
+        Start();
+        Connect();
+        ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
+        SetLevels(5);
+        Save();
+        Pass(1);
+        const auto beginOnTablet = [this]
+        {
+            Start(1);
+            Secrets::Set("nakama.deviceId", "the-player-of-the-tablet");
+            Connect();
+        };
+        beginOnTablet();
+        ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
+        Await(Accounts().LogOutOfThirdPartyServiceAsync());
+        ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ben", true)));
+        SetLevels(7);
+        Save();
+        Pass(1);
+        const auto effect = Accounts().FindDeletionEffect();
+        Await(effect);
+        EXPECT_TRUE(effect.GetResult().TakesPlayersAccount);
+        EXPECT_TRUE(effect.GetResult().BeginsAnew);
+
+        if (answer == "is lost at first")
+        {
+            Tell({"answer", "delete_account", "lost"});
+            Await(Accounts().DeleteAccount());
+            EXPECT_EQ(Preferences::GetInteger("AccountDeletionStatus"), 0);
+            Tell({"answer", "delete_account", "ok"});
+        }
+        Await(Accounts().DeleteAccount());
+        EXPECT_EQ(Preferences::GetInteger("AccountDeletionStatus"), 2);
+        ZQTAccountDeletionDialogController::StartAfresh();
+        beginOnTablet();
+        EXPECT_EQ(GetLevels(), 0); // not what ann left there
+        ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ben", true)));
+        EXPECT_EQ(GetLevels(), 0);
+        ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
+        EXPECT_EQ(GetLevels(), 5);
+    }
+}
+
 // The guest's own account had it all. His new one doesn't yet, and another device of his saves there first.
 TEST_P(SignIn, WhatAGuestBroughtHoldsUntilItHasArrived)
 {
