@@ -1,6 +1,7 @@
 #include "KeptCopy.h"
 
 #include "CopyMark.h"
+#include "NakamaConstants.h"
 
 #include "engine/core/Json.h"
 
@@ -70,10 +71,14 @@ void KeptCopy::PutBack() const
     Preferences::Replace(&IsOfPlayer, *this);
 }
 
+// His other devices still have the game: the one that he begins now tells them that it is deleted.
 void KeptCopy::DeletePresentPlayer()
 {
+    const std::string deleted = Preferences::GetText(Common::CopyMark::DELETED_KEY) + " " +
+                                Preferences::GetText(NakamaConstants::DeletionAskedKey);
     Forget(Common::CopyMark::GetOwner());
     Preferences::Replace([](const std::string& key) { return !IsOfDevice(key); }, {});
+    Preferences::SetText(Common::CopyMark::DELETED_KEY, deleted);
 }
 
 Common::CopyOwner KeptCopy::GetOwner() const

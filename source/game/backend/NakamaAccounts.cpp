@@ -304,7 +304,6 @@ Task<> NakamaAuthenticator::DeleteAccount()
     {
         _hub->Logout();
         OnDeleteAccount();
-        Preferences::Delete(NakamaConstants::DeletionAskedKey);
         Deletion::SetStatus(Deletion::DeletionStatus::SUCCESS);
         co_return;
     }
@@ -376,11 +375,11 @@ bool NakamaAuthenticator::IsDeletionUnclear() const
 // out; see FinishDeletion.
 Task<bool> NakamaAuthenticator::HasDeletionArrived()
 {
-    if (!IsDeletionUnclear())
+    const std::shared_ptr<GameServer> client = _hub->GetConnection().Client;
+    if (!IsDeletionUnclear() || !client)
         co_return false;
     try
     {
-        const std::shared_ptr<GameServer> client = _hub->GetConnection().Client;
         const ServerSession own = co_await client->SignInWithDevice(GetDeviceId(), true); // the former may be gone
         const bool isGone = co_await IsGone(client, own, Preferences::GetText(NakamaConstants::DeletionAskedKey));
         if (!isGone)

@@ -152,8 +152,10 @@ private:
     bool KeepOddOnes(const Infos& copy, const Objects& objects) const;
 
     // When the device has come to another account.
-    TwoCopies::Player MeetAccount(bool hasGame);
+    TwoCopies::Player MeetAccount(const StorageObject* remote);
     void KeepCopy() const;
+    std::string GetRecordOf(const KeptCopy& copy) const;
+    bool IsDeleted(KeptCopy kept, const StorageObject* remote) const;
     TwoCopies::Player ReturnCopy(KeptCopy kept);
     void ChangePlayer(const KeptCopy& copy);
     static void NoteOwner(const Common::CopyOwner& owner);

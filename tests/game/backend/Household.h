@@ -24,6 +24,7 @@ public:
         int LevelsOfOther = 0;   // of another mode: whichever copy holds, the higher number does
         bool IsOnlyPaid = false; // by an order; whichever copy holds, its goods are paid into that
         bool IsGivenUp = false;  // deleted with the device's data, and perhaps nowhere else
+        bool IsDeleted = false;  // with the account that held it: a game begun anew may take its place
     };
 
     bool HasLostAccount = false; // then copy 0 may be later than the others
@@ -52,6 +53,11 @@ public:
     {
         for (; copy != 0; copy = (*this)[copy].Before)
             _copies[static_cast<std::size_t>(copy)].IsGivenUp = isGivenUp;
+    }
+    void Delete(int copy, bool isDeleted) // with all that it came from
+    {
+        for (; copy != 0; copy = (*this)[copy].Before)
+            _copies[static_cast<std::size_t>(copy)].IsDeleted = isDeleted;
     }
     bool CameFrom(int copy, int origin) const
     {
@@ -154,7 +160,7 @@ public:
             const std::string& owner = _copies[former].Owner;
             const bool isGuests = home.Player.empty() && !isStranger && (owner.empty() || owner == player);
             if (isGuests || home.Player == player)
-                Demand(_copies.FindLoss(former, copy));
+                MakeWay(former, copy);
         }
         if (player == home.Player)
             return;
@@ -182,7 +188,7 @@ public:
             home.Kept.erase(left);
         }
         if (const auto kept = home.Kept.extract(player)) // he finds what he left
-            Demand(_copies.FindLoss(kept.mapped(), copy));
+            MakeWay(kept.mapped(), copy);
         home.Player = player;
         home.Claimant.clear();
         home.Visitors.insert(player);
@@ -291,6 +297,8 @@ public:
         else
             Demand(_copies.FindLoss(former, copy));
         _copies.Adopt(copy, person);
+        _copies.Delete(copy, false);
+        _wereOnServer[person].insert(copy);
     }
 
     // The server knows his account no more. What the devices have of him is still his.
@@ -301,8 +309,12 @@ public:
         _copies.GiveUp(_onServer[person], true);
         _onServer.erase(person);
         KeepWhatIsHeld();
-        if (isDeleted)
-            ReleaseOrders([&](const Order& order) { return order.Buyer == person; });
+        const std::set<int> copies = std::exchange(_wereOnServer[person], {});
+        if (!isDeleted)
+            return;
+        for (const int copy : copies)
+            _copies.Delete(copy, true);
+        ReleaseOrders([&](const Order& order) { return order.Buyer == person; });
     }
     // As if just installed.
     void StartAfresh(int device)
@@ -358,10 +370,18 @@ private:
     std::map<int, Home> _homes;
     std::map<int, std::string> _paidIn; // the orders in each copy, as text
     std::map<std::string, int> _onServer;
-    std::map<std::string, Order> _awaited; // all that were ever made, also by the names of their requests
-    std::map<std::string, Order> _orders;  // that were paid out
+    std::map<std::string, std::set<int>> _wereOnServer; // as long as he has his account
+    std::map<std::string, Order> _awaited;              // all that were ever made, also by the names of their requests
+    std::map<std::string, Order> _orders;               // that were paid out
     std::map<std::string, Order> _things;
 
+    void MakeWay(int former, int next)
+    {
+        if (_copies[former].IsDeleted && !_copies.CameFrom(next, former))
+            _copies.GiveUp(former, true);
+        else
+            Demand(_copies.FindLoss(former, next));
+    }
     void KeepWhatIsHeld() // on any device, or in an account
     {
         for (int copy = _copies.GetLatest(); copy > 0; --copy)

@@ -2,6 +2,7 @@
 
 #include "engine/core/Json.h"
 #include "game/backend/KeptCopy.h"
+#include "game/shop/purchases/AwaitedOrders.h"
 #include "game/title/account/ZQTAccountDeletionDialogController.h"
 #include "game/title/cloud/VelmoraTalesMetaData.h"
 
@@ -466,6 +467,56 @@ TEST_P(SignIn, AnAccountThatNoDeviceOwnsCanBeDeleted)
         EXPECT_EQ(GetLevels(), 0);
         ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
         EXPECT_EQ(GetLevels(), 5);
+    }
+}
+
+// Ann has deleted it on her phone, and begun anew there. Then she opens her tablet, which still has the former game, and an
+// order that somebody has yet to approve.
+TEST_P(SignIn, ADeletedGameGivesWayToTheNewOneUnlessSheHasPlayedOn)
+{
+    for (const bool hasPlayedOn : {false, true})
+    {
+        SCOPED_TRACE(hasPlayedOn);
+        ForgetAll();
+        const auto begin = [this](int device, const char* login)
+        {
+            Start(device);
+            Object::Create(*Template::Find("boot/purchases"));
+            Secrets::Set("nakama.deviceId", "the-device-number-" + std::to_string(device));
+            Accounts().SetLoginData(Common::AuthTypes::FACEBOOK, login);
+            Connect();
+        };
+        const auto win = [this](int levels)
+        {
+            SetLevels(levels);
+            Player().SetLevelsCompleted("BlockBlast", levels);
+            Save();
+            Pass(1);
+        };
+        begin(0, "");
+        ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
+        win(8);
+        begin(1, "");
+        ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
+        EXPECT_EQ(GetLevels(), 8);
+        const std::string order = Common::AwaitedOrders::Ask("coins_pouch", "");
+
+        begin(0, "ann");
+        Await(Accounts().DeleteAccount());
+        ZQTAccountDeletionDialogController::StartAfresh();
+        begin(0, "");
+        win(2);
+        ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
+        begin(1, "");
+        if (hasPlayedOn)
+            win(9);
+        for (const int device : {1, 0, 1})
+        {
+            begin(device, "ann");
+            EXPECT_EQ(GetLevels(), hasPlayedOn ? 9 : 2);
+            EXPECT_EQ(Player().GetLevelsCompleted("BlockBlast"), hasPlayedOn ? 9 : 2);
+            EXPECT_EQ(Common::AwaitedOrders::HasAsked(order), device == 1);
+        }
     }
 }
 

@@ -60,7 +60,9 @@ struct Written // a record or a list, as JSON
 
 // A new field of the player's record joins this list, on top. No copy must look changed by an update of the game, so these
 // count only once they hold something. The lists above, and all that the record holds, stay as they are.
-#define LATER_PLAYER_FIELDS(FIELD) FIELD(std::vector<ZQTModeLevels>, OtherModes, Elsewhere{})
+#define LATER_PLAYER_FIELDS(FIELD)                                                                                     \
+    FIELD(std::string, DeletedAccounts, Common::CopyMark::DELETED_KEY)                                                 \
+    FIELD(std::vector<ZQTModeLevels>, OtherModes, Elsewhere{})
 
 #define PLAYER_FIELDS(FIELD)                                                                                           \
     FIELD(int, CurrentLevel, Elsewhere{})                                                                              \
