@@ -28,6 +28,7 @@ public:
     };
 
     bool HasLostAccount = false; // then copy 0 may be later than the others
+    int LatestForgotten = 0;     // when the server forgot everybody: of two that are as far, the first to return holds
 
     int Add(const Copy& copy)
     {
@@ -41,6 +42,12 @@ public:
     {
         for (; copy != 0 && (*this)[copy].Owner.empty(); copy = (*this)[copy].Before)
             _copies[static_cast<std::size_t>(copy)].Owner = owner;
+    }
+    void Disown(int copy, const std::string& owner)
+    {
+        for (; copy != 0; copy = (*this)[copy].Before)
+            if ((*this)[copy].Owner == owner)
+                _copies[static_cast<std::size_t>(copy)].Owner.clear();
     }
     bool IsGuests(int copy) const // with all that it came from
     {
@@ -81,7 +88,7 @@ public:
         if (changed == next)
             return "";
         // A guest's makes way for an account that is as far; so does any for one that was begun anew since.
-        const bool mayBeBehind = lost.Owner.empty() || (next == 0 && HasLostAccount);
+        const bool mayBeBehind = lost.Owner.empty() || (next == 0 && HasLostAccount) || former <= LatestForgotten;
         return CameFrom(former, next) && !mayBeBehind
                    ? fmt::format("a change is lost: copy {} made way for {}, which it came from", former, next)
                    : "";
@@ -311,7 +318,13 @@ public:
         KeepWhatIsHeld();
         const std::set<int> copies = std::exchange(_wereOnServer[person], {});
         if (!isDeleted)
+        {
+            _copies.LatestForgotten = _copies.GetLatest();
             return;
+        }
+        for (const auto& [number, home] : _homes)
+            if (home.Player.empty()) // that device has never heard that the server had linked its guest to him
+                _copies.Disown(home.Copy, person);
         for (const int copy : copies)
             _copies.Delete(copy, true);
         ReleaseOrders([&](const Order& order) { return order.Buyer == person; });
