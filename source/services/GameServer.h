@@ -49,6 +49,7 @@ struct ServerAccount
     std::string CreateTime; // as the server writes it
     std::string FacebookId; // these two as sums, which are the same on every server
     std::string AppleId;
+    bool HasDevice = false; // that signs in to it by itself; only ReadAccount tells
 
     bool IsNamed() const { return !FacebookId.empty() || !AppleId.empty(); } // Facebook or Apple lead to it
 };

@@ -183,7 +183,8 @@ void Link(std::string Account::*identity, const ServerSession& session, const st
 
 ServerAccount Describe(const Account& account)
 {
-    return {account.Id, account.Username, account.DisplayName, account.CreateTime, account.FacebookId, account.AppleId};
+    return {account.Id,         account.Username, account.DisplayName,      account.CreateTime,
+            account.FacebookId, account.AppleId,  !account.DeviceId.empty()};
 }
 
 // With all that it owns.

@@ -380,7 +380,9 @@ ServerAccount ReadUser(const Tree& user)
 Task<ServerAccount> FetchAccount(SharedLink link, ServerSession session)
 {
     const Tree tree = co_await Ask(link, session, Make(link, "GET", "/v2/account"));
-    co_return ReadUser(tree.at("user"));
+    ServerAccount account = ReadUser(tree.at("user"));
+    account.HasDevice = !ReadList(tree, "devices", [](const Tree& device) { return NeedText(device, "id"); }).empty();
+    co_return account;
 }
 
 Task<std::vector<ServerAccount>> FetchUsers(SharedLink link, ServerSession session, std::string path)

@@ -143,6 +143,7 @@ TEST_F(NakamaServerTest, ReadsAndRenamesTheAccount)
     EXPECT_EQ(account.Username, "Zoë");
     EXPECT_EQ(account.DisplayName, "");
     EXPECT_TRUE(account.IsNamed());
+    EXPECT_TRUE(account.HasDevice);
     _reply.Body = "{}";
     Finish(_nakama->Rename(_session, "a\"b", "c"));
     ExpectAsked("PUT /v2/account", R"({"username":"a\"b","display_name":"c"})");

@@ -268,7 +268,10 @@ nlohmann::json TestGameServer::Do(Call& call)
     const Account& account = Find(call.User);
     if (call.Name == "ReadAccount")
     {
-        return {{"user", Describe(account)}, {"wallet", "{}"}};
+        Json answer = {{"user", Describe(account)}, {"wallet", "{}"}};
+        if (account.Identities.contains("device")) // an empty list is left out
+            answer["devices"].push_back({{"id", account.Identities.at("device")}});
+        return answer;
     }
     if (call.Name == "FindAccounts")
     {

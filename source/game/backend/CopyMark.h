@@ -16,10 +16,12 @@ struct CopyMark
     static inline const std::string NAME_KEY = "COPY_NAME";
     static inline const std::string NUMBER_KEY = "COPY_NUMBER";
     static inline const std::string OWNER_KEY = "COPY_OWNER";
+    static inline const std::string DELETED_KEY = "DELETED_ACCOUNTS";
 
     std::string CopyName;
     int CopyNumber = 0;
-    FIELDS(CopyName, CopyNumber)
+    std::string DeletedAccounts; // whose games this one replaces, with spaces between
+    FIELDS(CopyName, CopyNumber, DeletedAccounts)
 
     static CopyMark Of(const std::string& record);
     static CopyMark OfDevice();

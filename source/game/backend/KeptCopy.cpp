@@ -1,6 +1,7 @@
 #include "KeptCopy.h"
 
 #include "CopyMark.h"
+#include "NakamaConstants.h"
 
 #include "engine/core/Json.h"
 
@@ -70,10 +71,14 @@ void KeptCopy::PutBack() const
     Preferences::Replace(&IsOfPlayer, *this);
 }
 
+// His other devices still have the game: the one that he begins now tells them that it is deleted.
 void KeptCopy::DeletePresentPlayer()
 {
+    const std::string deleted = Preferences::GetText(Common::CopyMark::DELETED_KEY) + " " +
+                                Preferences::GetText(NakamaConstants::DeletionAskedKey);
     Forget(Common::CopyMark::GetOwner());
     Preferences::Replace([](const std::string& key) { return !IsOfDevice(key); }, {});
+    Preferences::SetText(Common::CopyMark::DELETED_KEY, deleted);
 }
 
 Common::CopyOwner KeptCopy::GetOwner() const
@@ -120,16 +125,21 @@ void KeptCopy::Store(const KeptCopy& copy)
     auto copies = ReadAll();
     const Common::CopyOwner owner = copy.GetOwner();
     std::erase_if(copies, IsOf(owner));
-    copies[owner.GetAccount()] = copy;
+    std::string place = owner.GetAccount();
+    while (copies.contains(place)) // several guests may wait
+        place += '+';
+    copies[place] = copy;
     WriteAll(copies);
 }
 
 std::optional<KeptCopy> KeptCopy::TakeGuests()
 {
     auto copies = ReadAll();
-    const auto taken = copies.extract(Common::CopyOwner().GetAccount());
-    if (!taken)
+    const auto first =
+        std::ranges::find_if(copies, [](const auto& entry) { return entry.second.GetOwner().IsGuest(); });
+    if (first == copies.end())
         return {};
+    const auto taken = copies.extract(first);
     WriteAll(copies);
     return taken.mapped();
 }

@@ -304,7 +304,6 @@ Task<> NakamaAuthenticator::DeleteAccount()
     {
         _hub->Logout();
         OnDeleteAccount();
-        Preferences::Delete(NakamaConstants::DeletionAskedKey);
         Deletion::SetStatus(Deletion::DeletionStatus::SUCCESS);
         co_return;
     }
@@ -316,7 +315,8 @@ Task<> NakamaAuthenticator::DeleteAccount()
 }
 
 // The device's own account: one that other devices reach too stays. But where the device's own is another player's, the one
-// that is played on goes. Whoever isn't signed in to a player's account may be anybody.
+// that is played on goes, and so does one that is no device's own: nobody else could delete it. Whoever isn't signed in to a
+// player's account may be anybody.
 Task<NakamaAuthenticator::Unwanted> NakamaAuthenticator::FindUnwanted()
 {
     if (!IsClientSetup())
@@ -325,24 +325,33 @@ Task<NakamaAuthenticator::Unwanted> NakamaAuthenticator::FindUnwanted()
     if (IsGuest())
         throw Common::SignInNeeded();
     const std::shared_ptr<GameServer> client = _hub->GetConnection().Client;
-    const Session own = co_await FindDeviceAccount(client);
-    if (!own)
-        co_return Unwanted{};
-    const ServerAccount account = co_await client->ReadAccount(*own);
-    if (!account.IsNamed())
-        co_return Unwanted{own};
+    const ServerSession own = co_await client->SignInWithDevice(GetDeviceId(), true);
+    const ServerAccount account = co_await client->ReadAccount(own);
     if (GetAuthType() == AuthTypes::DEVICE)
-        throw Common::SignInNeeded();
-    const Session& present = _hub->GetConnection().Session;
-    co_return Unwanted{present, present->UserId == own->UserId};
+    {
+        if (account.IsNamed())
+            throw Common::SignInNeeded();
+        co_return Unwanted{{own}};
+    }
+
+    const NakamaGameConnection played = _hub->GetConnection();
+    const std::string player = played.Session->UserId;
+    const bool isGone = co_await IsGone(client, own, player); // he has deleted it on another device
+    const bool hasDevice = !played.Account || played.Account->HasDevice;
+    const bool stays = !account.IsNamed() && !isGone && hasDevice;
+    Unwanted unwanted;
+    if (!account.IsNamed())
+        unwanted.Accounts.push_back(own);
+    if (!isGone && !stays)
+        unwanted.Accounts.push_back(*played.Session);
+    unwanted.Effect = {.TakesPlayersAccount = !stays, .BeginsAnew = !account.IsNamed() || account.UserId == player};
+    co_return unwanted;
 }
 
 Task<Common::DeletionEffect> NakamaAuthenticator::FindDeletionEffect()
 {
     const Unwanted unwanted = co_await FindUnwanted();
-    const bool isPlayers =
-        unwanted.Account ? unwanted.Account->UserId == _hub->GetUserId() : GetAuthType() == AuthTypes::DEVICE;
-    co_return Common::DeletionEffect{isPlayers, unwanted.IsDevices};
+    co_return unwanted.Effect;
 }
 
 Task<> NakamaAuthenticator::RequestDeletion()
@@ -350,10 +359,11 @@ Task<> NakamaAuthenticator::RequestDeletion()
     const Unwanted unwanted = co_await FindUnwanted();
     if (CopyMark::IsOfAnotherPlayer())
         throw std::runtime_error("the device still holds another player's data");
-    if (!unwanted.Account)
+    if (unwanted.Accounts.empty())
         co_return;
-    Preferences::SetText(NakamaConstants::DeletionAskedKey, unwanted.Account->UserId);
-    co_await _hub->GetConnection().Client->Call(DELETE_ACCOUNT_RPC, unwanted.Account);
+    Preferences::SetText(NakamaConstants::DeletionAskedKey, unwanted.Accounts.back().UserId);
+    for (const ServerSession& account : unwanted.Accounts)
+        co_await _hub->GetConnection().Client->Call(DELETE_ACCOUNT_RPC, account);
 }
 
 bool NakamaAuthenticator::IsDeletionUnclear() const
@@ -365,15 +375,13 @@ bool NakamaAuthenticator::IsDeletionUnclear() const
 // out; see FinishDeletion.
 Task<bool> NakamaAuthenticator::HasDeletionArrived()
 {
-    if (!IsDeletionUnclear())
+    const std::shared_ptr<GameServer> client = _hub->GetConnection().Client;
+    if (!IsDeletionUnclear() || !client)
         co_return false;
     try
     {
-        const std::shared_ptr<GameServer> client = _hub->GetConnection().Client;
-        const Session own = co_await FindDeviceAccount(client);
-        if (!own)
-            co_return true;
-        const bool isGone = co_await IsGone(client, *own);
+        const ServerSession own = co_await client->SignInWithDevice(GetDeviceId(), true); // the former may be gone
+        const bool isGone = co_await IsGone(client, own, Preferences::GetText(NakamaConstants::DeletionAskedKey));
         if (!isGone)
             Preferences::Delete(NakamaConstants::DeletionAskedKey);
         co_return isGone;
@@ -385,10 +393,9 @@ Task<bool> NakamaAuthenticator::HasDeletionArrived()
     co_return false;
 }
 
-// The account whose deletion was asked for.
-Task<bool> NakamaAuthenticator::IsGone(std::shared_ptr<GameServer> client, ServerSession session)
+Task<bool> NakamaAuthenticator::IsGone(std::shared_ptr<GameServer> client, ServerSession session, std::string account)
 {
-    const std::vector<std::string> ids = {Preferences::GetText(NakamaConstants::DeletionAskedKey)};
+    const std::vector<std::string> ids = {account};
     const auto known = co_await client->FindAccounts(session, ids);
     co_return known.empty();
 }
@@ -398,7 +405,7 @@ Task<bool> NakamaAuthenticator::FinishDeletion(std::shared_ptr<GameServer> clien
 {
     if (!IsDeletionUnclear())
         co_return false;
-    const bool isGone = co_await IsGone(client, session);
+    const bool isGone = co_await IsGone(client, session, Preferences::GetText(NakamaConstants::DeletionAskedKey));
     if (!isGone)
         co_return false;
     OnDeleteAccount();

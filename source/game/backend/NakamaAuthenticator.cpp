@@ -75,21 +75,6 @@ Task<std::optional<ServerSession>> NakamaAuthenticator::SignInWithDevice(std::sh
     co_return session;
 }
 
-Task<std::optional<ServerSession>> NakamaAuthenticator::FindDeviceAccount(std::shared_ptr<GameServer> client)
-{
-    Session session;
-    try
-    {
-        session = co_await client->SignInWithDevice(GetDeviceId(), false);
-    }
-    catch (const ServerRefusal& refusal)
-    {
-        if (refusal.GrpcCode != ServerRefusal::NotFound)
-            throw;
-    }
-    co_return session;
-}
-
 // Only into an account that has this identity already.
 Task<std::optional<ServerSession>> NakamaAuthenticator::SignInWithThirdParty(std::shared_ptr<GameServer> client,
                                                                              AuthTypes type, bool mayBeUnknown)

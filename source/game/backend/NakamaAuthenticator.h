@@ -78,7 +78,6 @@ private:
     std::optional<LinkedAuthTypes> _linkedAuthTypes;
 
     Task<Session> SignInWithDevice(std::shared_ptr<GameServer> client);
-    Task<Session> FindDeviceAccount(std::shared_ptr<GameServer> client);
     Task<Session> SignInWithThirdParty(std::shared_ptr<GameServer> client, AuthTypes type, bool mayBeUnknown = false);
     void TellOfFacebook();
 
@@ -95,13 +94,13 @@ private:
     Task<> ReloadAndReport(std::string formerUserId, bool wasGuest);
     struct Unwanted
     {
-        Session Account; // none when there is none
-        bool IsDevices = true;
+        std::vector<ServerSession> Accounts; // the player's last: once it is gone, all are
+        Common::DeletionEffect Effect;
     };
     Task<Unwanted> FindUnwanted();
     Task<> RequestDeletion();
     Task<bool> HasDeletionArrived();
-    static Task<bool> IsGone(std::shared_ptr<GameServer> client, ServerSession session);
+    static Task<bool> IsGone(std::shared_ptr<GameServer> client, ServerSession session, std::string account);
     Task<bool> FinishDeletion(std::shared_ptr<GameServer> client, ServerSession session); // false when there is none
     void TryInitLinkedAuthTypes();
 };

@@ -54,7 +54,7 @@ void NakamaDataManager::NoteOwner(const CopyOwner& owner)
 
 // Whose copy the device holds then. Another named player's has made room for a new game, or for one that a guest has left if
 // the account has none yet, unless the device's own account is nobody's: there he plays on with it.
-TwoCopies::Player NakamaDataManager::MeetAccount(bool hasGame)
+TwoCopies::Player NakamaDataManager::MeetAccount(const StorageObject* remote)
 {
     using enum TwoCopies::Player;
     const CopyOwner former = CopyMark::GetOwner();
@@ -66,7 +66,12 @@ TwoCopies::Player NakamaDataManager::MeetAccount(bool hasGame)
     if (const std::optional<KeptCopy> kept = KeptCopy::Find(owner))
     {
         KeptCopy::Forget(owner);
-        return ReturnCopy(*kept);
+        if (!IsDeleted(*kept, remote))
+            return ReturnCopy(*kept);
+        if (!former.IsGuest())
+            ChangePlayer({});
+        Common::KnowsPlayer::JoinAll(*kept); // what he still waits for is his all the same
+        return former.IsGuest() ? Guest : NamedAnother;
     }
     if (IsOwnAccount())
         return Accounts;
@@ -74,7 +79,7 @@ TwoCopies::Player NakamaDataManager::MeetAccount(bool hasGame)
         return Guest;
     if (!IsNamed())
         return NamedAnother;
-    const std::optional<KeptCopy> guests = hasGame ? std::nullopt : KeptCopy::TakeGuests();
+    const std::optional<KeptCopy> guests = remote ? std::nullopt : KeptCopy::TakeGuests();
     ChangePlayer(guests.value_or(KeptCopy()));
     return guests ? Guest : NamedAnother;
 }
@@ -93,6 +98,22 @@ void NakamaDataManager::KeepCopy() const
     KeptCopy::Store(copy);
 }
 
+std::string NakamaDataManager::GetRecordOf(const KeptCopy& copy) const
+{
+    const KeptCopy present = KeptCopy::OfPresentPlayer();
+    copy.PutBack(); // only to see it
+    const std::string record = GetCopy().front().Data;
+    present.PutBack();
+    return record;
+}
+
+// With its account, on another device, where the player has begun anew. Unless he has played on here: that isn't deleted.
+bool NakamaDataManager::IsDeleted(KeptCopy kept, const StorageObject* remote) const
+{
+    return remote && kept.GetOwner().IsSame(CopyOwner(CopyMark::Of(remote->Value).DeletedAccounts)) &&
+           kept.Texts[AgreedSumKey] == SumOfRecord(GetRecordOf(kept));
+}
+
 // Of a guest's copy and the one that was kept, the further one holds, with the orders and the other games of both. But a guest
 // who hasn't signed in came by the device's own account, and may be anybody: then the kept one holds, and his, once he has won
 // or bought something, waits for the next newcomer who signs in.
@@ -104,9 +125,7 @@ TwoCopies::Player NakamaDataManager::ReturnCopy(KeptCopy kept)
     const CopyOwner owner = CopyMark::GetOwner();
     const KeptCopy present = KeptCopy::OfPresentPlayer();
     const std::string presentRecord = GetCopy().front().Data;
-    kept.PutBack(); // only to see its record
-    const std::string record = GetCopy().front().Data;
-    present.PutBack();
+    const std::string record = GetRecordOf(kept);
     const bool hasSignedIn = _hub->AuthenticationService->GetAuthType() != Common::AuthTypes::DEVICE;
     const bool isGuestAhead = owner.IsGuest() && hasSignedIn && CompareWith(record) > 0;
     const bool hasAnything = HasWonLevels() || Common::PaidOrders::HasAny() || Common::AwaitedOrders::HasAny();

@@ -133,7 +133,8 @@ void NakamaDataManager::NoteUpdate()
 {
     const Infos copy = GetCopy();
     const std::string noted = Preferences::GetText(NotedSumKey);
-    if (noted.empty() || (!copy.empty() && noted == SumOfRecord(GetEarlierRecord(copy.front().Data))))
+    const auto isNoted = [&](const std::string& record) { return SumOfRecord(record) == noted; };
+    if (noted.empty() || (!copy.empty() && std::ranges::any_of(GetEarlierRecords(copy.front().Data), isNoted)))
         Preferences::SetText(NotedSumKey, SumOfPlayer());
 }
 

@@ -61,8 +61,8 @@ protected:
     virtual bool CanTakeOver() const { return true; }
     // The record without what changes by itself.
     virtual std::string GetOwnChanges(const std::string& record) const { return record; }
-    // As the former version of the game would have written it.
-    virtual std::string GetEarlierRecord(const std::string& record) const { return record; }
+    // As earlier versions of the game would have written it.
+    virtual std::vector<std::string> GetEarlierRecords(const std::string& /*record*/) const { return {}; }
     // Orders, and levels of other modes: true when something that only this record knows was added to the one that holds.
     virtual bool AddMissing(const std::string& /*record*/) { return false; }
     virtual void OnReloadDataComplete() {}
@@ -152,8 +152,10 @@ private:
     bool KeepOddOnes(const Infos& copy, const Objects& objects) const;
 
     // When the device has come to another account.
-    TwoCopies::Player MeetAccount(bool hasGame);
+    TwoCopies::Player MeetAccount(const StorageObject* remote);
     void KeepCopy() const;
+    std::string GetRecordOf(const KeptCopy& copy) const;
+    bool IsDeleted(KeptCopy kept, const StorageObject* remote) const;
     TwoCopies::Player ReturnCopy(KeptCopy kept);
     void ChangePlayer(const KeptCopy& copy);
     static void NoteOwner(const Common::CopyOwner& owner);

@@ -1,6 +1,7 @@
 #include "CloudTest.h"
 
 #include "game/title/cloud/VelmoraTalesMetaData.h"
+#include "game/title/cloud/ZQTNakamaDataManager.h"
 #include "engine/core/Json.h"
 #include "game/events/manager/EventManager.h"
 #include "game/events/season/SeasonPassEventOrganizer.h"
@@ -218,6 +219,66 @@ TEST_P(CloudSave, AnUpdateMakesNoCopyLater)
     Pass(1);
     EXPECT_NE(Preferences::GetText(timeKey), changed);
     Device::SetOnline(true);
+}
+
+namespace
+{
+// As the game of 2026 wrote it, without what changes by itself.
+constexpr const char* RecordOf2026 =
+    R"({"CurrentLevel":5,"NumStars":0,"NumCoins":0,"NumsLives":0,"LivesRegenStartTime":"","OneTimePurchases":"",)"
+    R"("ReferAFriendTime":"","InventoryData":{"NumBoost1":3,"NumBoost2":0,"NumBoost3":0,"NumPowerup1":0,)"
+    R"("NumPowerup2":0,"NumPowerup3":0,"NumPowerup4":0,"UnlockedBoost1":0,"UnlockedBoost2":0,"UnlockedBoost3":0,)"
+    R"("UnlockedPowerup1":0,"UnlockedPowerup2":0,"UnlockedPowerup3":0,"UnlockedPowerup4":0,)"
+    R"("InfiniteBoostEndTime1":"","InfiniteBoostEndTime2":"","InfiniteBoostEndTime3":"",)"
+    R"("InfinitePowerupEndTime1":"","InfinitePowerupEndTime2":"","InfinitePowerupEndTime3":"",)"
+    R"("InfinitePowerupEndTime4":""},"BonusWinStreak":0,"TotalWinStreak":0,"X2MultiplierEndTime":"",)"
+    R"("JamSessionData":{"RandomLevel":4,"Match3StartedRandomMode":0,"PreviousLevelsCompleted":0,)"
+    R"("LevelsCompleted":0,"TotalLevelsWon":0},"CurrentAreaIndex":0,"AreaDatas":[{"AreaIndex":0,)"
+    R"("AreaRewardGiven":true}],"CompletedTutorials":"","LinkedAuthTypes":{"LinkedAuthTypesList":[]},)"
+    R"("InfiniteLivesEndTime":"","PaidOrders":[{"TransactionId":"0acf","ProductId":"coins_pouch"}],)"
+    R"("EventPurchases":{"EventIAPResults":[{"IapID":"SeasonPass","Success":true,"ProductID":"seasonpass"}]},)"
+    R"("OtherModes":[{"GameMode":"Bingo","LevelsCompleted":6}],"CopyName":"","CopyNumber":0,"CopyOwner":""})";
+
+struct Sums : ZQTNakamaDataManager
+{
+    using ZQTNakamaDataManager::GetOwnChanges;
+};
+}
+
+// Else every copy looks changed by the update, and an old one may take the place of a later one.
+TEST_P(CloudSave, AnEarlierVersionsSumOfTheRecordStillHolds)
+{
+    Start();
+    VelmoraTalesMetaData record;
+    Json::Read(RecordOf2026, record);
+    Player().StoreRecord(record);
+    VelmoraTalesMetaData present = Player().GetLocalData();
+    present.AreaDatas = record.AreaDatas; // the map may have more of them
+    EXPECT_EQ(Sums().GetOwnChanges(Json::Write(present)), RecordOf2026)
+        << "A new field belongs into LATER_PLAYER_FIELDS";
+}
+
+// It is noted in the record, until the player has been told.
+TEST_P(CloudSave, ARefusedOrderIsNoProgress)
+{
+    for (const int device : {0, 1})
+    {
+        Start(device);
+        Connect();
+        Change(5 + device);
+        Save();
+        Pass(1);
+    }
+    Start();
+    Device::SetOnline(false);
+    Connect();
+    Preferences::SetText("EVENT_IAP_RESULTS", R"({"EventIAPResults":[{"IapID":"SeasonPass","Success":false}]})");
+    Save();
+    Pass(1);
+    Device::SetOnline(true);
+    Start();
+    Connect();
+    EXPECT_EQ(GetNumber(), 6);
 }
 
 TEST_P(CloudSave, AServersRecordThatIsNoneIsReplaced)

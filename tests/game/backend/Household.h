@@ -24,9 +24,11 @@ public:
         int LevelsOfOther = 0;   // of another mode: whichever copy holds, the higher number does
         bool IsOnlyPaid = false; // by an order; whichever copy holds, its goods are paid into that
         bool IsGivenUp = false;  // deleted with the device's data, and perhaps nowhere else
+        bool IsDeleted = false;  // with the account that held it: a game begun anew may take its place
     };
 
     bool HasLostAccount = false; // then copy 0 may be later than the others
+    int LatestForgotten = 0;     // when the server forgot everybody: of two that are as far, the first to return holds
 
     int Add(const Copy& copy)
     {
@@ -41,6 +43,12 @@ public:
         for (; copy != 0 && (*this)[copy].Owner.empty(); copy = (*this)[copy].Before)
             _copies[static_cast<std::size_t>(copy)].Owner = owner;
     }
+    void Disown(int copy, const std::string& owner)
+    {
+        for (; copy != 0; copy = (*this)[copy].Before)
+            if ((*this)[copy].Owner == owner)
+                _copies[static_cast<std::size_t>(copy)].Owner.clear();
+    }
     bool IsGuests(int copy) const // with all that it came from
     {
         while (copy != 0 && (*this)[copy].Owner.empty())
@@ -52,6 +60,11 @@ public:
     {
         for (; copy != 0; copy = (*this)[copy].Before)
             _copies[static_cast<std::size_t>(copy)].IsGivenUp = isGivenUp;
+    }
+    void Delete(int copy, bool isDeleted) // with all that it came from
+    {
+        for (; copy != 0; copy = (*this)[copy].Before)
+            _copies[static_cast<std::size_t>(copy)].IsDeleted = isDeleted;
     }
     bool CameFrom(int copy, int origin) const
     {
@@ -75,7 +88,7 @@ public:
         if (changed == next)
             return "";
         // A guest's makes way for an account that is as far; so does any for one that was begun anew since.
-        const bool mayBeBehind = lost.Owner.empty() || (next == 0 && HasLostAccount);
+        const bool mayBeBehind = lost.Owner.empty() || (next == 0 && HasLostAccount) || former <= LatestForgotten;
         return CameFrom(former, next) && !mayBeBehind
                    ? fmt::format("a change is lost: copy {} made way for {}, which it came from", former, next)
                    : "";
@@ -154,7 +167,7 @@ public:
             const std::string& owner = _copies[former].Owner;
             const bool isGuests = home.Player.empty() && !isStranger && (owner.empty() || owner == player);
             if (isGuests || home.Player == player)
-                Demand(_copies.FindLoss(former, copy));
+                MakeWay(former, copy);
         }
         if (player == home.Player)
             return;
@@ -165,19 +178,24 @@ public:
             home.Kept[home.Player] = former;
         else if (isStranger && (_copies[former].Levels + _copies[former].LevelsOfOther > 0 || HasOrders(device, "")))
         {
-            home.Kept[Stranger] = former;
-            Rename(device, "", Stranger);
+            std::string stranger = Stranger;
+            while (home.Kept.contains(stranger))
+                stranger += '+';
+            home.Kept[stranger] = former;
+            Rename(device, "", stranger);
         }
         else
             Adopt(device, isStranger ? 0 : former, player);
-        if (const auto left = isNewcomer ? home.Kept.extract(Stranger) : decltype(home.Kept)::node_type())
+        const auto left = home.Kept.lower_bound(Stranger);
+        if (isNewcomer && left != home.Kept.end() && IsStranger(left->first))
         {
-            Demand(_copies.FindLoss(left.mapped(), copy));
-            _copies.Adopt(left.mapped(), player);
-            Rename(device, Stranger, player);
+            Demand(_copies.FindLoss(left->second, copy));
+            _copies.Adopt(left->second, player);
+            Rename(device, std::string(left->first), player);
+            home.Kept.erase(left);
         }
         if (const auto kept = home.Kept.extract(player)) // he finds what he left
-            Demand(_copies.FindLoss(kept.mapped(), copy));
+            MakeWay(kept.mapped(), copy);
         home.Player = player;
         home.Claimant.clear();
         home.Visitors.insert(player);
@@ -272,7 +290,7 @@ public:
     bool IsAnyones(const std::string& transactionId) const
     {
         const auto order = _awaited.find(transactionId);
-        return order != _awaited.end() && (order->second.IsAnyones || order->second.Buyer == Stranger);
+        return order != _awaited.end() && (order->second.IsAnyones || IsStranger(order->second.Buyer));
     }
     void SeeAccount(const std::string& person, int copy)
     {
@@ -286,6 +304,8 @@ public:
         else
             Demand(_copies.FindLoss(former, copy));
         _copies.Adopt(copy, person);
+        _copies.Delete(copy, false);
+        _wereOnServer[person].insert(copy);
     }
 
     // The server knows his account no more. What the devices have of him is still his.
@@ -296,8 +316,18 @@ public:
         _copies.GiveUp(_onServer[person], true);
         _onServer.erase(person);
         KeepWhatIsHeld();
-        if (isDeleted)
-            ReleaseOrders([&](const Order& order) { return order.Buyer == person; });
+        const std::set<int> copies = std::exchange(_wereOnServer[person], {});
+        if (!isDeleted)
+        {
+            _copies.LatestForgotten = _copies.GetLatest();
+            return;
+        }
+        for (const auto& [number, home] : _homes)
+            if (home.Player.empty()) // that device has never heard that the server had linked its guest to him
+                _copies.Disown(home.Copy, person);
+        for (const int copy : copies)
+            _copies.Delete(copy, true);
+        ReleaseOrders([&](const Order& order) { return order.Buyer == person; });
     }
     // As if just installed.
     void StartAfresh(int device)
@@ -338,7 +368,8 @@ public:
     }
 
 private:
-    static constexpr const char* Stranger = "a stranger"; // the guest whose copy waits
+    static constexpr const char* Stranger = "a stranger"; // a guest whose copy waits; the next one is "a stranger+"
+    static bool IsStranger(const std::string& player) { return player.starts_with(Stranger); }
 
     struct Order
     {
@@ -352,10 +383,18 @@ private:
     std::map<int, Home> _homes;
     std::map<int, std::string> _paidIn; // the orders in each copy, as text
     std::map<std::string, int> _onServer;
-    std::map<std::string, Order> _awaited; // all that were ever made, also by the names of their requests
-    std::map<std::string, Order> _orders;  // that were paid out
+    std::map<std::string, std::set<int>> _wereOnServer; // as long as he has his account
+    std::map<std::string, Order> _awaited;              // all that were ever made, also by the names of their requests
+    std::map<std::string, Order> _orders;               // that were paid out
     std::map<std::string, Order> _things;
 
+    void MakeWay(int former, int next)
+    {
+        if (_copies[former].IsDeleted && !_copies.CameFrom(next, former))
+            _copies.GiveUp(former, true);
+        else
+            Demand(_copies.FindLoss(former, next));
+    }
     void KeepWhatIsHeld() // on any device, or in an account
     {
         for (int copy = _copies.GetLatest(); copy > 0; --copy)

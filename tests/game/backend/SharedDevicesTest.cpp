@@ -138,7 +138,8 @@ private:
         PaidSeason::Start();
         See();
     }
-    void KnowDevice() { Secrets::Set("nakama.deviceId", fmt::format("the-device-number-{}", _device)); }
+    static std::string NameDevice(int device) { return fmt::format("the-device-number-{}", device); }
+    void KnowDevice() { Secrets::Set("nakama.deviceId", NameDevice(_device)); }
     void Boot()
     {
         Tick();
@@ -386,8 +387,9 @@ private:
         Tick();
         if (_framesLeft <= 0)
             return;
-        _deletions[_device].insert(Accounts().IsGuest() ? "" : GetPerson()); // nobody else's account may go
-        _appleUsers.clear();                                                 // until the server has been asked
+        const std::string person = Accounts().IsGuest() ? "" : GetPerson();
+        _deletions[_device].insert(person); // nobody else's account may go
+        _appleUsers.clear();                // until the server has been asked
         Say("the player deletes the account");
         Dialog::SetStatus(Dialog::DeletionStatus::IN_PROGRESS);
         Accounts().SetAuthStatus(AuthStatus::DELETING);
@@ -395,6 +397,7 @@ private:
         Finish(Accounts().DeleteAccount());
         if (_framesLeft <= 0 || Dialog::GetStatus() != Dialog::DeletionStatus::SUCCESS)
             return;
+        DemandThatADeviceOwnsIt(person);
         Dialog::StartAfresh();
         KnowDevice();
         Hub().Reset();
@@ -402,6 +405,23 @@ private:
         Say("the account is deleted");
         Finish(Hub().Initialize());
         PaidSeason::OpenMenu();
+    }
+    // Else his account has outlived his wish, and nobody could ever delete it.
+    void DemandThatADeviceOwnsIt(const std::string& person)
+    {
+        const auto server = GameServer::Connect();
+        const std::string account = FindAccount(server->SignInWithFacebook(person, false, false));
+        bool isOwned = account.empty();
+        for (int device = 0; device < 3 && !isOwned; ++device)
+            isOwned = FindAccount(server->SignInWithDevice(NameDevice(device), false)) == account;
+        if (!isOwned && !_isBroken)
+            _house.Demand(person + " has deleted an account that is still there, and no device's own");
+    }
+    std::string FindAccount(const Task<ServerSession>& entry) // "" when nobody is let in
+    {
+        for (int frame = 0; frame < 10 && !entry.IsDone(); ++frame)
+            Frame(0.05, true);
+        return entry.IsDone() && !entry.HasFailed() ? entry.GetResult().UserId : "";
     }
     // While one runs, nothing is taken over.
     void BeginOrEndLevel()

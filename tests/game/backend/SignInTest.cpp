@@ -2,6 +2,7 @@
 
 #include "engine/core/Json.h"
 #include "game/backend/KeptCopy.h"
+#include "game/shop/purchases/AwaitedOrders.h"
 #include "game/title/account/ZQTAccountDeletionDialogController.h"
 #include "game/title/cloud/VelmoraTalesMetaData.h"
 
@@ -395,6 +396,130 @@ TEST_P(SignIn, ADeletionWhoseAnswerWasLostIsFinishedAsSoonAsThatIsKnown)
     }
 }
 
+// Her account is the phone's own, and ann plays on the tablet.
+TEST_P(SignIn, AnAccountStaysForOtherDevicesUnlessItIsGoneAlready)
+{
+    Start();
+    Connect();
+    ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
+    const ServerSession phone = *Hub().GetConnection().Session;
+    Start(1);
+    Secrets::Set("nakama.deviceId", "the-tablet-of-this-test");
+    Connect();
+    ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
+    for (const bool isGone : {false, true})
+    {
+        if (isGone)
+            Await(Hub().GetConnection().Client->Call("delete_account", phone));
+        const auto effect = Accounts().FindDeletionEffect();
+        Await(effect);
+        EXPECT_EQ(effect.GetResult().TakesPlayersAccount, isGone);
+        EXPECT_TRUE(effect.GetResult().BeginsAnew);
+    }
+    Await(Accounts().DeleteAccount());
+    EXPECT_EQ(Preferences::GetInteger("AccountDeletionStatus"), 2);
+}
+
+// Ben is new on the tablet, whose own account nobody is linked to, though ann has played there.
+TEST_P(SignIn, AnAccountThatNoDeviceOwnsCanBeDeleted)
+{
+    for (const std::string answer : {"arrives", "is lost at first"})
+    {
+        SCOPED_TRACE(answer);
+        ForgetAll();
+        Start();
+        Connect();
+        ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
+        SetLevels(5);
+        Save();
+        Pass(1);
+        const auto beginOnTablet = [this]
+        {
+            Start(1);
+            Secrets::Set("nakama.deviceId", "the-player-of-the-tablet");
+            Connect();
+        };
+        beginOnTablet();
+        ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
+        Await(Accounts().LogOutOfThirdPartyServiceAsync());
+        ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ben", true)));
+        SetLevels(7);
+        Save();
+        Pass(1);
+        const auto effect = Accounts().FindDeletionEffect();
+        Await(effect);
+        EXPECT_TRUE(effect.GetResult().TakesPlayersAccount);
+        EXPECT_TRUE(effect.GetResult().BeginsAnew);
+
+        if (answer == "is lost at first")
+        {
+            Tell({"answer", "delete_account", "lost"});
+            Await(Accounts().DeleteAccount());
+            EXPECT_EQ(Preferences::GetInteger("AccountDeletionStatus"), 0);
+            Tell({"answer", "delete_account", "ok"});
+        }
+        Await(Accounts().DeleteAccount());
+        EXPECT_EQ(Preferences::GetInteger("AccountDeletionStatus"), 2);
+        ZQTAccountDeletionDialogController::StartAfresh();
+        beginOnTablet();
+        EXPECT_EQ(GetLevels(), 0); // not what ann left there
+        ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ben", true)));
+        EXPECT_EQ(GetLevels(), 0);
+        ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
+        EXPECT_EQ(GetLevels(), 5);
+    }
+}
+
+// Ann has deleted it on her phone, and begun anew there. Then she opens her tablet, which still has the former game, and an
+// order that somebody has yet to approve.
+TEST_P(SignIn, ADeletedGameGivesWayToTheNewOneUnlessSheHasPlayedOn)
+{
+    for (const bool hasPlayedOn : {false, true})
+    {
+        SCOPED_TRACE(hasPlayedOn);
+        ForgetAll();
+        const auto begin = [this](int device, const char* login)
+        {
+            Start(device);
+            Object::Create(*Template::Find("boot/purchases"));
+            Secrets::Set("nakama.deviceId", "the-device-number-" + std::to_string(device));
+            Accounts().SetLoginData(Common::AuthTypes::FACEBOOK, login);
+            Connect();
+        };
+        const auto win = [this](int levels)
+        {
+            SetLevels(levels);
+            Player().SetLevelsCompleted("BlockBlast", levels);
+            Save();
+            Pass(1);
+        };
+        begin(0, "");
+        ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
+        win(8);
+        begin(1, "");
+        ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
+        EXPECT_EQ(GetLevels(), 8);
+        const std::string order = Common::AwaitedOrders::Ask("coins_pouch", "");
+
+        begin(0, "ann");
+        Await(Accounts().DeleteAccount());
+        ZQTAccountDeletionDialogController::StartAfresh();
+        begin(0, "");
+        win(2);
+        ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
+        begin(1, "");
+        if (hasPlayedOn)
+            win(9);
+        for (const int device : {1, 0, 1})
+        {
+            begin(device, "ann");
+            EXPECT_EQ(GetLevels(), hasPlayedOn ? 9 : 2);
+            EXPECT_EQ(Player().GetLevelsCompleted("BlockBlast"), hasPlayedOn ? 9 : 2);
+            EXPECT_EQ(Common::AwaitedOrders::HasAsked(order), device == 1);
+        }
+    }
+}
+
 // The guest's own account had it all. His new one doesn't yet, and another device of his saves there first.
 TEST_P(SignIn, WhatAGuestBroughtHoldsUntilItHasArrived)
 {
@@ -461,6 +586,24 @@ TEST_P(SignIn, AGuestNeitherReplacesNorDeletesAnothersGame)
     EXPECT_EQ(GetLevels(), 9);
     EXPECT_TRUE(Succeeds(Accounts().TryLinkFacebook("cid", true)));
     EXPECT_EQ(GetLevels(), 0);
+}
+
+TEST_P(SignIn, EachGuestWhoWaitsKeepsWhatHeHas)
+{
+    Start();
+    for (const int levels : {3, 5})
+    {
+        QuorvNakama::KeptCopy copy;
+        copy.Integers["levels"] = levels;
+        QuorvNakama::KeptCopy::Store(copy);
+    }
+    for (const int levels : {3, 5})
+    {
+        const auto copy = QuorvNakama::KeptCopy::TakeGuests();
+        ASSERT_TRUE(copy);
+        EXPECT_EQ(copy->Integers.at("levels"), levels);
+    }
+    EXPECT_FALSE(QuorvNakama::KeptCopy::TakeGuests());
 }
 
 // Whoever signs in first, and whether he is still in the game or waits while another one plays.

@@ -58,6 +58,12 @@ struct Written // a record or a list, as JSON
     FIELD(int, LevelsCompleted, ::StatDescriptions::JAM_SESSION_LEVELS_COMPLETED)                                      \
     FIELD(int, TotalLevelsWon, ::StatDescriptions::JAM_SESSION_TOTAL_LEVELS_WON)
 
+// A new field of the player's record joins this list, on top. No copy must look changed by an update of the game, so these
+// count only once they hold something. The lists above, and all that the record holds, stay as they are.
+#define LATER_PLAYER_FIELDS(FIELD)                                                                                     \
+    FIELD(std::string, DeletedAccounts, Common::CopyMark::DELETED_KEY)                                                 \
+    FIELD(std::vector<ZQTModeLevels>, OtherModes, Elsewhere{})
+
 #define PLAYER_FIELDS(FIELD)                                                                                           \
     FIELD(int, CurrentLevel, Elsewhere{})                                                                              \
     FIELD(int, NumStars, Common::StatDescriptions::NUM_STARS)                                                          \
@@ -79,7 +85,7 @@ struct Written // a record or a list, as JSON
     FIELD(std::vector<Common::PaidOrder>, PaidOrders, Written{Common::PaidOrders::PAID_ORDERS})                        \
     FIELD(Common::EventIAPResultsSaveData, EventPurchases,                                                             \
           Written{Common::EventIAPResultsSaveData::EVENT_IAP_RESULTS})                                                 \
-    FIELD(std::vector<ZQTModeLevels>, OtherModes, Elsewhere{})                                                         \
+    LATER_PLAYER_FIELDS(FIELD)                                                                                         \
     FIELD(std::string, CopyName, Common::CopyMark::NAME_KEY)                                                           \
     FIELD(int, CopyNumber, Common::CopyMark::NUMBER_KEY)                                                               \
     FIELD(std::string, CopyOwner, Common::CopyMark::OWNER_KEY)
@@ -87,6 +93,7 @@ struct Written // a record or a list, as JSON
 #define RECORD_MEMBER(type, name, place) type name{};
 #define RECORD_ENTRY(type, name, place) FIELD_ENTRY(false, name)
 #define RECORD_VISIT(type, name, place) visit(name, place);
+#define RECORD_NAME(type, name, place) visit(#name, name);
 #define RECORD_OF(LIST)                                                                                                \
     LIST(RECORD_MEMBER)                                                                                                \
     template <class Self>                                                                                              \
@@ -128,6 +135,12 @@ struct ZQTModeLevels
 struct VelmoraTalesMetaData
 {
     RECORD_OF(PLAYER_FIELDS)
+
+    template <class Visitor>
+    void VisitLater(const Visitor& visit)
+    {
+        LATER_PLAYER_FIELDS(RECORD_NAME)
+    }
 
     // Written by a version of the game that knew nothing of what follows LinkedAuthTypes.
     bool IsOfEarlierVersion() const { return CopyName.empty() && InfiniteLivesEndTime.empty(); }

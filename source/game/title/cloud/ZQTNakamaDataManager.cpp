@@ -14,11 +14,6 @@
 
 REGISTER_COMPONENT(ZQTNakamaDataManager)
 
-namespace
-{
-const std::string NoOtherModes = R"("OtherModes":[],)";
-}
-
 void ZQTNakamaDataManager::OnStarted()
 {
     if (ZQTProgressionHandler::ZQTInstance)
@@ -60,12 +55,20 @@ std::string ZQTNakamaDataManager::GetOwnChanges(const std::string& record) const
     own->NumsLives = 0; // they grow back
     own->LivesRegenStartTime.clear();
     own->LinkedAuthTypes = {};
+    std::erase_if(own->EventPurchases.EventIAPResults,
+                  [](const auto& order) { return !order.Success; }); // which wait for him to be told
     own->CopyName.clear();
     own->CopyNumber = 0;
     own->CopyOwner.clear();
     std::string text = Json::Write(*own);
-    if (const std::size_t place = text.find(NoOtherModes); own->OtherModes.empty() && place != std::string::npos)
-        text.erase(place, NoOtherModes.size()); // earlier versions didn't write it, and their sums still hold
+    const auto leaveOutEmpty = [&text]<class Value>(const char* name, const Value& value)
+    {
+        const std::string written = Json::Write(value);
+        const std::string part = fmt::format("\"{}\":{},", name, written);
+        if (written == Json::Write(Value()) || written == "\"0\"") // a moment that never was
+            text.erase(text.find(part), part.size());
+    };
+    own->VisitLater(leaveOutEmpty); // earlier versions didn't write it, and their sums still hold
     // Nor did they note the goods of an event's purchase.
     const std::string noGoods = R"(,"Goods":[])";
     for (std::size_t place = 0; (place = text.find(noGoods, place)) != std::string::npos;)
@@ -73,13 +76,18 @@ std::string ZQTNakamaDataManager::GetOwnChanges(const std::string& record) const
     return text;
 }
 
-std::string ZQTNakamaDataManager::GetEarlierRecord(const std::string& record) const
+std::vector<std::string> ZQTNakamaDataManager::GetEarlierRecords(const std::string& record) const
 {
     std::optional<VelmoraTalesMetaData> earlier = VelmoraTalesMetaData::FromJson(record);
-    if (!earlier)
-        return record;
-    earlier->OtherModes.clear();
-    return Json::Write(*earlier);
+    std::vector<std::string> records;
+    const auto leaveOut = [&](const char*, auto& value)
+    {
+        value = {};
+        records.push_back(Json::Write(*earlier));
+    };
+    if (earlier)
+        earlier->VisitLater(leaveOut);
+    return records;
 }
 
 bool ZQTNakamaDataManager::AddMissing(const std::string& record)

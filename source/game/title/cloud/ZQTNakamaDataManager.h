@@ -16,7 +16,7 @@ protected:
     bool HasWonLevels() const override;
     bool CanTakeOver() const override;
     std::string GetOwnChanges(const std::string& record) const override;
-    std::string GetEarlierRecord(const std::string& record) const override;
+    std::vector<std::string> GetEarlierRecords(const std::string& record) const override;
     bool AddMissing(const std::string& record) override;
     void OnReloadDataComplete() override;
     void OnDeviceAhead() override;
