@@ -129,6 +129,18 @@ TEST_F(EventRace, ThePrizeIsPaidOnceHoweverOftenTheAnswerIsLost)
     EXPECT_EQ(Race().GetTotalScore(), 0);
 }
 
+TEST_F(EventRace, ThePrizeIsPaidThoughTheEventSleepsBetweenTwoRuns)
+{
+    Win(30);
+    Win(10000);
+    const int coins = Player().GetNumCoins();
+    StandIn::Tell("config", {"answer", "MyEvent", R"({"_eventID": "Rubies", "_isDormant": true})"});
+    Wait(6);
+    Start();
+    Visit(400);
+    EXPECT_EQ(Player().GetNumCoins(), coins + 600);
+}
+
 TEST_F(EventRace, ADamagedOrOldRecordIsSurvived)
 {
     const std::string key = EventLeaderboardMode::GetDataKey("RubyRace_LeaderboardMode");
