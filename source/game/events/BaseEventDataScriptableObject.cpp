@@ -185,9 +185,11 @@ int BaseEventDataScriptableObject::CountStepsKeptBy(const BaseEventDataScriptabl
     return kept;
 }
 
+// Under a name that the studio has made up, something else of the player's may stand: his coins, his orders. A damaged
+// record is still one.
 bool BaseEventDataScriptableObject::HasStoredProgress() const
 {
-    return Preferences::Has(_eventID);
+    return Preferences::GetText(_eventID).find("\"StartTimeUTC\"") != std::string::npos;
 }
 
 bool BaseEventDataScriptableObject::RemoteConfigIsValid(EventRules& rules) const

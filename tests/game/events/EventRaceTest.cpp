@@ -1,7 +1,6 @@
 #include "EventsTest.h"
 
 #include "engine/device/Preferences.h"
-#include "game/backend/NakamaHandler.h"
 
 namespace
 {
@@ -16,10 +15,7 @@ protected:
     EventRace()
     {
         Files.Write(Name, R"("_leaderboardModeEventId": "RubyRace_LeaderboardMode", "_repeatAmount": -1)");
-        Object::Create(*Template::Find("boot/cloud"));
-        Step();
-        dynamic_cast<QuorvNakama::NakamaHandler&>(*Common::CloudServiceHandler::Instance).Initialize();
-        Step(60);
+        StartCloud();
         Start();
         Visit();
     }

@@ -23,12 +23,11 @@ struct RemoteEventHeader
     FIELDS(_eventID, _eventDataType)
 };
 
-// An event keeps its progress under its id, where the player's coins or orders may stand.
-bool IsTaken(const std::string& eventID)
+// By something else that the player has.
+bool IsNameTaken(const BaseEventDataScriptableObject& event)
 {
-    const bool isEvent = Preferences::GetText(eventID).find("\"StartTimeUTC\"") != std::string::npos;
-    return (Preferences::Has(eventID) && !isEvent) ||
-           (ProgressionHandler::Exists() && ProgressionHandler::Instance()->HasValueOfName(eventID));
+    return (Preferences::Has(event.EventID()) && !event.HasStoredProgress()) ||
+           (ProgressionHandler::Exists() && ProgressionHandler::Instance()->HasValueOfName(event.EventID()));
 }
 
 void AddOrReplace(EventDatas& events, const EventData& data)
@@ -118,11 +117,11 @@ std::string EventCatalogue::ApplyRemoteEvent(const RemoteEventRemoteConfig::Conf
         return "";
 
     const EventData own = FindOwn(header._eventID);
-    if (!own && IsTaken(header._eventID))
-        return leaveOut("something else of the player's is stored under its id");
     const EventData former = own ? own : EventKinds::MakeData(header._eventDataType, header._eventID, true);
     if (!former)
         return fmt::format("The event {} has an invalid data type: {}", header._eventID, header._eventDataType);
+    if (!own && IsNameTaken(*former))
+        return leaveOut("something else of the player's is stored under its id");
     std::string fault;
     const EventData changed = EventKinds::Change(*former, config.Json, fault);
     if (!changed)
