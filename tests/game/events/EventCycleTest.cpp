@@ -1,5 +1,8 @@
 #include "EventsTest.h"
 
+#include "engine/device/Preferences.h"
+#include "game/events/manager/RemovedEvents.h"
+
 using namespace Common;
 
 TEST_F(EventsTest, ALevelFillsStepsAndEachIsPaidOnce)
@@ -125,6 +128,74 @@ TEST_F(EventsTest, RemoteChangesKeepTheProgress)
     change(R"({"_eventID": "Gems", "_isDormant": true})");
     EXPECT_FALSE(Events().GetEventOrganizer("Gems"));
     EXPECT_EQ(Find("Others")->CurrentState(), State::Running);
+}
+
+// It costs the player at most the levels of its day.
+TEST_F(EventsTest, AMistakeFromAfarCostsNoProgress)
+{
+    StartCloud();
+    Files.Write("Woken", R"("_isDormant": true)");
+    for (const std::string name : {"Woken", "FromAfar"})
+    {
+        const auto getEntry = [](const std::string& eventID, const std::string& icon)
+        {
+            return R"({"_eventID": ")" + eventID + R"(", "_eventDataType": "CollectionEventDataScriptableObject",
+                "_isDormant": false, "_eventDialogKey": "RubyRush", "_eventGoal": "RedGems", "_eventSteps": )" +
+                   EventFiles::TwoSteps + R"(, "_startTimeUTC": "01/01/2030 12:00 AM",
+                "_endTimeUTC": "08/01/2030 12:00 AM", "_eventIconKey": ")" +
+                   icon + "\"}";
+        };
+        struct Day
+        {
+            std::string What;
+            std::string Entry;
+            bool IsEventOn = true;
+        };
+        const Day days[] = {
+            {"all is well", getEntry(name, "RubyRush")},
+            {"there is no such icon", getEntry(name, "RubyRash")},
+            {"it is no JSON", getEntry(name, "RubyRush\"")},
+            {"the player's coins stand under this name", getEntry("NUM_COINS", "RubyRush")},
+            {"it seems to be another event", getEntry(name + "s", "RubyRush"), false},
+            {"it is gone", "{}", false},
+            {"all is well again", getEntry(name, "RubyRush")},
+        };
+        int levels = 0;
+        for (const Day& day : days)
+        {
+            StandIn::Tell("config", {"answer", "MyEvent", day.Entry});
+            Start();
+            Visit();
+            Play(1);
+            Visit();
+            levels += day.IsEventOn;
+            ASSERT_TRUE(Find(name)) << name << ": " << day.What;
+            EXPECT_EQ(Find(name)->CollectionEventInstance().GetCumulativeStepProgress(1), levels)
+                << name << ": " << day.What;
+        }
+    }
+}
+
+TEST_F(EventsTest, AnEventThatIsGonePaysAlsoByWhatAnEarlierVersionRemembers)
+{
+    const std::string entry = R"({"_eventID": "FromAfar", "_eventDataType": "CollectionEventDataScriptableObject",
+        "_eventIconKey": "RubyRush", "_eventDialogKey": "RubyRush", "_eventGoal": "RedGems",
+        "_automaticallyGiveRewards": false, "_eventSteps": )" +
+                              EventFiles::TwoSteps + "}";
+    StandIn::Tell("config", {"answer", "MyEvent", entry});
+    Start();
+    Visit();
+    Play(12);
+    Visit();
+    const int coins = Player().GetNumCoins();
+    StandIn::Tell("config", {"answer", "MyEvent", "{}"});
+    Preferences::SetText(RemovedEvents::REMOTE_EVENTS, Json::Write(std::vector<std::string>{entry}));
+    for (int time = 0; time < 2; ++time)
+    {
+        Start();
+        Visit();
+        EXPECT_EQ(Player().GetNumCoins(), coins + 100);
+    }
 }
 
 // Whether the change comes while the game runs or between two starts.
