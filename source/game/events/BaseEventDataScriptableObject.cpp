@@ -177,10 +177,9 @@ std::string BaseEventDataScriptableObject::GetFault() const
 
 int BaseEventDataScriptableObject::CountStepsKeptBy(const BaseEventDataScriptableObject& changed) const
 {
-    const ItemView<const BaseEventStepData> before = BaseEventSteps();
-    const ItemView<const BaseEventStepData> after = changed.BaseEventSteps();
+    const int most = std::min(BaseEventSteps().Count(), changed.BaseEventSteps().Count());
     int kept = 0;
-    while (kept < before.Count() && kept < after.Count() && after[kept].StepGoal() <= before[kept].StepGoal())
+    while (kept < most && DescribeStep(kept) == changed.DescribeStep(kept))
         ++kept;
     return kept;
 }

@@ -204,7 +204,11 @@ TEST_F(EventsTest, GiftsThatWaitForTheHandArePaidBeforeTheirStepsChange)
     const std::string reward = R"("_stepRewards": [{"EventReward": "Coins", "RewardQuantity": 7}])";
     const std::string fewer = R"([{"_stepGoal": 10, )" + reward + "}]";
     const std::string higher = R"([{"_stepGoal": 500, )" + reward + R"(}, {"_stepGoal": 500, )" + reward + "}]";
-    for (const std::string name : {"Fewer", "Higher", "FewerAtStart", "HigherAtStart"})
+    const std::string poorer = R"([{"_stepGoal": 10, )" + reward + R"(}, {"_stepGoal": 20, )" + reward + "}]";
+    const std::pair<std::string, std::string> changes[] = {{"Fewer", fewer},          {"Higher", higher},
+                                                           {"Poorer", poorer},        {"FewerAtStart", fewer},
+                                                           {"HigherAtStart", higher}, {"PoorerAtStart", poorer}};
+    for (const auto& [name, steps] : changes)
     {
         Files.Write(name, R"("_automaticallyGiveRewards": false)");
         Start();
@@ -212,9 +216,8 @@ TEST_F(EventsTest, GiftsThatWaitForTheHandArePaidBeforeTheirStepsChange)
         Play(30);
         Visit();
         const int coins = Player().GetNumCoins();
-        StandIn::Tell("config", {"answer", "MyEvent",
-                                 R"({"_eventID": ")" + name + R"(", "_eventSteps": )" +
-                                     (name.starts_with("Fewer") ? fewer : higher) + "}"});
+        StandIn::Tell("config",
+                      {"answer", "MyEvent", R"({"_eventID": ")" + name + R"(", "_eventSteps": )" + steps + "}"});
         if (name.ends_with("AtStart"))
             Start();
         else
