@@ -119,12 +119,17 @@ TEST_F(EventsTest, RemoteChangesKeepTheProgress)
         Visit();
     };
     const std::string reward = R"("_stepRewards": [{"EventReward": "Coins", "RewardQuantity": 7}])";
-    change(R"({"_eventID": "Gems", "_eventSteps": [{"_stepGoal": 12, )" + reward + R"(}, {"_stepGoal": 2, )" + reward +
-           R"(}, {"_stepGoal": 50, )" + reward + "}]}");
-    EXPECT_EQ(Find("Gems")->CollectionEventInstance().GetCumulativeStepProgress(2), 15);
-    EXPECT_EQ(Player().GetNumCoins(), coins + 7) << "for the second step; the first one was paid before";
-    change(R"({"_eventID": "Gems", "_eventSteps": [{"_stepGoal": 12, )" + reward + "}]}");
-    EXPECT_EQ(Player().GetNumCoins(), coins + 7);
+    const std::string threeSteps = R"({"_eventID": "Gems", "_eventSteps": [{"_stepGoal": 12, )" + reward +
+                                   R"(}, {"_stepGoal": 2, )" + reward + R"(}, {"_stepGoal": 50, )" + reward + "}]}";
+    for (int time = 0; time < 2; ++time) // two of them are missing meanwhile
+    {
+        change(threeSteps);
+        EXPECT_EQ(Find("Gems")->CurrentState(), State::Running);
+        EXPECT_EQ(Find("Gems")->CollectionEventInstance().GetCumulativeStepProgress(2), 15);
+        EXPECT_EQ(Player().GetNumCoins(), coins + 7) << "for the second step; the first one was paid before";
+        change(R"({"_eventID": "Gems", "_eventSteps": [{"_stepGoal": 12, )" + reward + "}]}");
+        EXPECT_EQ(Player().GetNumCoins(), coins + 7);
+    }
     change(R"({"_eventID": "Gems", "_isDormant": true})");
     EXPECT_FALSE(Events().GetEventOrganizer("Gems"));
     EXPECT_EQ(Find("Others")->CurrentState(), State::Running);
