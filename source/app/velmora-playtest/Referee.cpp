@@ -1,9 +1,7 @@
 #include "Referee.h"
 
-#include "engine/drawing/Screen.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Picking.h"
-#include "engine/interface/Toggle.h"
 #include "engine/testing/Playtest.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
@@ -171,18 +169,24 @@ bool Referee::AwaitRest() const
     return false;
 }
 
+// By its own button, wherever the window has the board. The level may be decided meanwhile.
 void Referee::PickUpAndPutBack(const PowerupUI& helper) const
 {
     const std::string& name = helper.GetObject().Name;
     const int owned = CountOwned(helper);
     const Vector2 place = Picking::CenterOf(helper.GetObject());
-    const Vector2 besideBoard = Screen::GetSize() * Vector2{0.5f, 0.16f};
-    Playtest::Tap(place);
-    Playtest::RunFrames(TimeToPickUp);
+    const auto tap = [&]
+    {
+        Playtest::Tap(place);
+        Playtest::RunFrames(TimeToPickUp);
+        return _record.Verdict == Result::Open;
+    };
+    if (!tap())
+        return;
     if (!_record.Mode->IsHelperInHand())
         Whistle(name + " can't be picked up");
-    Playtest::Tap(helper.Get<Toggle>() ? place : besideBoard);
-    Playtest::RunFrames(TimeToPickUp);
+    if (!tap())
+        return;
     if (_record.Mode->IsHelperInHand())
         Whistle(name + " can't be put back");
     if (CountOwned(helper) != owned)

@@ -21,8 +21,8 @@ public:
     static void Delete(const std::string& key);
     static void DeleteAll();
     static void Save();
-    static std::uint64_t
-    CountChanges(); // since the process began: while it stays the same, so does all that is kept here
+    // Since the process began: while it stays the same, so does all that is kept here.
+    static std::uint64_t CountChanges();
 
     // All that stands under some of the keys.
     struct Entries

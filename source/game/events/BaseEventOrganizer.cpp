@@ -576,6 +576,11 @@ void BaseEventOrganizer::GiveRewardsForStepIdle(const EventRewardParameter& rewa
 
 // Purchases
 
+std::vector<EventRewardParameter> BaseEventOrganizer::GetGoods(const std::string& productID) const
+{
+    return BaseEventData().GetGoods(productID);
+}
+
 void BaseEventOrganizer::OnIAPSuccess(const std::string&, bool)
 {
     Log::Info("{} OnIAPSuccess Running Event: {}", TAG, EventID());

@@ -148,6 +148,7 @@ public:
     // Rewards.
     virtual void GiveRewards(bool excludeCurrentIndex, const std::string& productID = "",
                              const std::string& sourceOverride = "", const std::string& subsourceOverride = "");
+    std::vector<EventRewardParameter> GetPaidRewards(int stepIndex) const { return _payout.GetPaid(stepIndex); }
     void PresentEventRewards();
     virtual std::vector<EventRewardParameter> GetRewardsForPresentation();
     void QueueRewardPopup();     // again, while another event's waits
@@ -163,6 +164,9 @@ public:
 
     // Purchases. Some are agreed to only after the run that they were made in, which has no more use for them.
     virtual bool TakesPurchase(const std::string& /*productID*/) const { return true; }
+    // What the buyer of this product gets now, and what the next one has ordered: the event may have changed since.
+    virtual std::vector<EventRewardParameter> GetGoods(const std::string& productID) const;
+    void SetOrderedGoods(const std::vector<EventRewardParameter>& goods) { _payout.SetOrdered(goods); }
     virtual void OnIAPSuccess(const std::string& productID, bool onValidDialogTargetScene);
     void OnIAPFailed();
 

@@ -30,7 +30,7 @@ namespace Common
 //     settings/EventGoalIcons.json    what is collected, if it is something new
 //     texts/events.json               the title
 //
-// velmora-content says what is missing.
+// velmora-content says what is missing. Which icon and dialogs the kind needs, its data tells in RemoteConfigIsValid.
 class EventKinds
 {
 public:

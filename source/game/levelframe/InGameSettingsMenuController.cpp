@@ -199,6 +199,16 @@ void InGameSettingsMenuController::OnCloseSettings()
     _animator->SetTrigger(NameOf(AnimationState::CLOSE));
 }
 
+// The column stands on the level's own button, whose bar may have been away at the setup, or is still on its way back.
+void InGameSettingsMenuController::LateUpdate()
+{
+    if (!IsOpen() || !_inGameSettingsRectTrans || !_menuSettingsButtonRectTrans)
+        return;
+    const Vector2 way =
+        _inGameSettingsRectTrans->GetObject().GetPosition() - _menuSettingsButtonRectTrans->GetObject().GetPosition();
+    _buttonsParent->SetPosition(_buttonsParent->GetPosition() + way);
+}
+
 void InGameSettingsMenuController::OnRest()
 {
     SetButtonsInteractable(true);
@@ -236,12 +246,15 @@ Routine InGameSettingsMenuController::Fly(SettingsButton button, int index, bool
         const Vector2 bend{column - _overShootDist * scale * static_cast<float>(index), aside->Y};
         const BezierCurve way(flyIn ? *aside : inColumn, bend, flyIn ? inColumn : *aside);
         const float duration = (inColumn - *aside).Length() / (_moveSpeed * scale);
+        Object& flying = button.RectTransform->GetObject();
+        // Sideways only: LateUpdate sees to its height.
+        const auto moveTo = [&](Vector2 place) { flying.SetPosition({place.X, flying.GetPosition().Y}); };
         for (float elapsed = Clock::GetFrameTime(); elapsed < duration; elapsed += Clock::GetFrameTime())
         {
-            button.RectTransform->GetObject().SetPosition(way.GetPosition(elapsed / duration));
+            moveTo(way.GetPosition(elapsed / duration));
             co_await NextFrame{};
         }
-        button.RectTransform->GetObject().SetPosition(way._p2);
+        moveTo(way._p2);
     }
     if (isLast)
         SetButtonsInteractable(true);

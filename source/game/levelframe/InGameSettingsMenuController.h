@@ -59,6 +59,7 @@ public:
     void AddSettingsCloseListener(const Action<>& callback) { _onCloseSettings = callback; }
 
     void OnCreated() override;
+    void LateUpdate() override;
 
 private:
     Ref<Canvas> _canvas;

@@ -41,14 +41,12 @@ void LevelFrame::CreateMenu(const Asset<Template>& prefab, Button* settingsButto
     menu.Get<InGameSettingsMenuController>()->Init(camera, MenuOrder, _settingsButton->GetObject().GetRectangle());
 }
 
-void LevelFrame::ActivateMenu(const Action<>& onQuit, const Action<>& onOpen, const Action<>& onClose) const
+void LevelFrame::ActivateMenu(const Action<>& onQuit) const
 {
     InGameSettingsMenuController* menu = InGameSettingsMenuController::Instance;
     if (!menu)
         return;
     menu->SetUp(onQuit);
-    menu->AddSettingsOpenListener(onOpen);
-    menu->AddSettingsCloseListener(onClose);
     // However often the level is tried, the button opens it once.
     _settingsButton->OnClick.Remove(menu, &InGameSettingsMenuController::OnOpenSettings);
     _settingsButton->OnClick.Add(menu, &InGameSettingsMenuController::OnOpenSettings);

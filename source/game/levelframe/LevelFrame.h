@@ -14,8 +14,8 @@ class GameModeInterface;
 
 namespace Common
 {
-// What stands around a level in every mode: its settings menu and its row of powerups. The mode owns it, and says what
-// pauses and resumes its play.
+// What stands around a level in every mode: its settings menu and its row of powerups. The mode owns it, and asks
+// whether any of it is open: then play waits.
 class LevelFrame
 {
 public:
@@ -26,7 +26,7 @@ public:
 
     // The button answers once the menu has been activated.
     void CreateMenu(const Asset<Template>& prefab, Button* settingsButton, Camera* camera, Object* parent);
-    void ActivateMenu(const Action<>& onQuit, const Action<>& onOpen, const Action<>& onClose) const;
+    void ActivateMenu(const Action<>& onQuit) const;
 
     // With the events of PowerupManager::Setup, and what may follow there.
     template <class... Arguments>

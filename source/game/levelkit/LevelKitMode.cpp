@@ -77,7 +77,7 @@ void LevelKitMode::CreateSettingsMenu(const Asset<Template>& prefab)
 
 void LevelKitMode::ActivateSettingsMenu()
 {
-    _frame.ActivateMenu(To(&LevelKitMode::OnEndGameComplete), {}, {});
+    _frame.ActivateMenu(To(&LevelKitMode::OnEndGameComplete));
 }
 
 void LevelKitMode::CloseControls() const

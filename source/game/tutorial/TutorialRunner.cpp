@@ -2,13 +2,20 @@
 
 #include "TutorialDarkBackground.h"
 
+#include "game/levelframe/LevelFrame.h"
+
 REGISTER_COMPONENT(Common::TutorialKit::TutorialRunner)
 
 namespace Common::TutorialKit
 {
+std::array<Canvas*, 3> TutorialRunner::GetCanvases() const
+{
+    return {_gameElementHighlightCanvas, _mainCanvas, _absoluteClickablesCanvas};
+}
+
 void TutorialRunner::Init(int sortOrder, const std::string& sortingLayerName)
 {
-    for (Canvas* canvas : {_gameElementHighlightCanvas.Get(), _mainCanvas.Get(), _absoluteClickablesCanvas.Get()})
+    for (Canvas* canvas : GetCanvases())
     {
         if (canvas)
         {
@@ -17,6 +24,14 @@ void TutorialRunner::Init(int sortOrder, const std::string& sortingLayerName)
         }
         ++sortOrder;
     }
+}
+
+// Some lessons leave the level's menu within reach: it opens before them.
+void TutorialRunner::LateUpdate()
+{
+    for (Canvas* canvas : GetCanvases())
+        if (canvas)
+            canvas->SetEnabled(!LevelFrame::IsOpen());
 }
 
 void TutorialRunner::ToggleRaycasters(bool enabled)

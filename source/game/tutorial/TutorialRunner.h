@@ -3,6 +3,8 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/CanvasGroup.h"
 
+#include <array>
+
 namespace Common::TutorialKit
 {
 class TutorialDarkBackground;
@@ -29,6 +31,8 @@ public:
     Object* CopiedOverlaysParent() const { return _copiedOverlaysParent; }
     Object* SkipButtonParent() const { return _skipButtonParent; }
 
+    void LateUpdate() override;
+
 private:
     Ref<Canvas> _mainCanvas;
     Ref<CanvasGroup> _mainCanvasRaycaster;
@@ -46,6 +50,8 @@ private:
     Ref<TutorialDarkBackground> _darkenedBackground;
     Ref<Object> _copiedOverlaysParent;
     Ref<Object> _skipButtonParent;
+
+    std::array<Canvas*, 3> GetCanvases() const; // the farthest first; any may be missing
 
     FIELDS(_mainCanvas, _mainCanvasRaycaster, _gameElementHighlightCanvas, _gameElementHighlightCanvasRaycaster,
            _absoluteClickablesCanvas, _stagesParent, _defaultCutoutsParent, _gameObjectCutoutsParent, _arrowsParent,

@@ -2,6 +2,9 @@
 
 #include "game/events/kinds/IAPSaleEventOrganizer.h"
 #include "game/events/kinds/IAPTreasureEventOrganizer.h"
+#include "game/shop/purchases/IAPManager.h"
+
+#include <regex>
 
 using namespace Common;
 
@@ -184,6 +187,82 @@ TEST_F(OfferEventsTest, WhatIsPaidForAfterItsRunIsHandedOut)
         EXPECT_EQ(coins + 1000, Coins());
         const BaseEventOrganizer* next = Events().GetEventOrganizer("Offer");
         EXPECT_TRUE(!next || next->GetCurrentEventStepIndex() == 0);
+    }
+}
+
+// Somebody agrees to an order when the studio has changed the offer. Earlier versions didn't note what was ordered: then what
+// is known of the offer counts.
+TEST_F(OfferEventsTest, WhatWasOrderedComesWhateverHasBecomeOfTheOffer)
+{
+    const auto step = [](const std::string& product, int coins)
+    { return fmt::format(R"({{"ProductID": "{}", "_stepRewards": [{{"RewardQuantity": {}}}]}})", product, coins); };
+    const auto steps = [](const std::string& first, const std::string& second)
+    { return "\"_eventSteps\": [" + first + ", " + second + "]"; };
+    const std::string map = "event_trail_map";
+    const std::string gift = step("FREE", 50);
+    const std::pair<std::string, bool> changes[] = {
+        // and whether the trail's first step counts as bought
+        {steps(step(map, 5500), gift), true},
+        {steps(step("event_trail_chest", 5500), gift), true},
+        {steps(gift, step(map, 5500)), false},
+        {steps(gift, step("event_trail_chest", 5500)), false},
+        {"\"_isDormant\": true, " + steps(step(map, 5500), gift), false},
+    };
+    const std::pair<std::string, std::string> kinds[] = {{"IAPSaleEventDataScriptableObject", "LanternFair"},
+                                                         {"IAPTreasureEventDataScriptableObject", "TreasureTrail"}};
+    Object::Create(*Template::Find("boot/purchases"));
+    IAPManager& store = *IAPManager::Instance;
+    store.Initialize();
+    Step(120);
+    StandIn::Tell("store", {"answer", "payment", "defer"});
+    for (const auto& [kind, look] : kinds)
+        for (const auto& [change, isStepBought] : changes)
+            for (const bool isNoted : {true, false})
+            {
+                SCOPED_TRACE(kind + change + (isNoted ? "" : " (not noted)"));
+                Preferences::Delete("Offer");
+                Files.Names.clear();
+                WriteOffer(kind,
+                           fmt::format(R"("_iapID": "TreasureTrail", "_eventIconKey": "{0}", "_eventDialogKey": "{0}",
+                                                "_numStepsForCompletion": 2, )",
+                                       look) +
+                               steps(step(map, 9000), gift));
+                StandIn::Tell("config", {"answer", "MyEvent", "{}"});
+                Start();
+                Visit();
+                StandIn::Tell("store", {"answer", "approval", "later"});
+                ASSERT_TRUE(store.PurchaseProduct(map, {}, {}, {}));
+                Step(60);
+                const std::string orders = Preferences::GetText("AWAITED_ORDERS");
+                if (!isNoted)
+                    Preferences::SetText("AWAITED_ORDERS",
+                                         std::regex_replace(orders, std::regex(R"(,"Goods":\[[^\]]*\])"), ""));
+                const int coins = Coins();
+                StandIn::Tell("config", {"answer", "MyEvent", R"({"_eventID": "Offer", )" + change + "}"});
+                Start();
+                Visit();
+                StandIn::Tell("store", {"answer", "approval", "yes"});
+                Step(240);
+                if (isNoted)
+                    EXPECT_EQ(Coins() - coins, 9000);
+                else
+                    EXPECT_GE(Coins() - coins, 5500);
+                const auto* trail = dynamic_cast<IAPTreasureEventOrganizer*>(Events().GetEventOrganizer("Offer"));
+                EXPECT_EQ(trail && trail->IsStepCompleted(0), trail && isStepBought);
+            }
+}
+
+TEST_F(OfferEventsTest, OnlyWhatIsFreeMayBringNothing)
+{
+    const std::string look = R"("_eventIconKey": "TreasureTrail", "_eventDialogKey": "TreasureTrail")";
+    WriteOffer("IAPTreasureEventDataScriptableObject", R"("_iapID": "TreasureTrail", )" + look + ", " + Steps);
+    for (const std::string product : {"event_trail_map", "FREE"})
+    {
+        StandIn::Tell("config", {"answer", "MyEvent", R"({"_eventID": "Offer", "_eventSteps": [
+            {"ProductID": "event_trail_map", "_stepRewards": [{}]},
+            {"ProductID": ")" + product + R"(", "_stepRewards": []}]})"});
+        Start();
+        EXPECT_EQ(Get<BaseEventOrganizer>().BaseEventData().BaseEventSteps().Count(), product == "FREE" ? 2 : 3);
     }
 }
 

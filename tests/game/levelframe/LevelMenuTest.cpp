@@ -68,6 +68,24 @@ TEST_F(LevelMenuTest, OpensClosesAndWorksAgain)
     EXPECT_TRUE(SettingsButton->IsInteractable);
 }
 
+TEST_F(LevelMenuTest, StandsOnTheButtonThatIsStillOnItsWay)
+{
+    auto& menu = MakeMenu();
+    const Object& column = *menu.GetObject().FindChild("Menu/Buttons");
+    const auto getHeight = [&](const char* name)
+    { return column.FindChild(name)->GetPosition().Y - SettingsButton->GetObject().GetPosition().Y; };
+    const float height = getHeight("QuitButton");
+    SettingsButton->GetObject().SetPosition({0, -300});
+    menu.OnOpenSettings();
+    for (const float place : {-200.0f, -100.0f, 0.0f})
+    {
+        SettingsButton->GetObject().SetPosition({0, place});
+        Step(3);
+        EXPECT_NEAR(getHeight("SettingsMenuButton"), 0, 0.01);
+        EXPECT_NEAR(getHeight("QuitButton"), height, 0.01);
+    }
+}
+
 TEST_F(LevelMenuTest, MutesSoundsAndRemembersIt)
 {
     auto& sounds = Object::Create("Sounds").Add<SoundManager::SoundManager>();

@@ -15,11 +15,10 @@ protected:
     }
 };
 
-TEST_F(LoyaltyRewardsTest, PurchasesAndEventsPayMembersOnly)
+TEST_F(LoyaltyRewardsTest, PurchasesAndEventsPayMembers)
 {
     ZQTIAPManager& store = StartStore();
     EXPECT_FALSE(store.ProcessPointRewards("Coins", 5));
-    EXPECT_TRUE(store.ProcessPointRewards("PravixPoints", 5)); // to nobody
     Join();
     EXPECT_TRUE(store.ProcessPointRewards("PravixPointsAndTierCredits", 100));
     Common::EventRewardParameter reward(Common::EventRewardType::Custom, 20);
@@ -34,6 +33,22 @@ TEST_F(LoyaltyRewardsTest, PurchasesAndEventsPayMembersOnly)
     done.Add(&handler, [&] { isDone = true; });
     handler.GiveCurrency3Reward(nullptr, std::move(done));
     EXPECT_TRUE(isDone);
+}
+
+TEST_F(LoyaltyRewardsTest, AGiftWaitsUntilThePlayerIsAMember)
+{
+    EXPECT_TRUE(StartStore().ProcessPointRewards("PravixPoints", 5));
+    Preferences::Save();
+    Start();
+    StartStore();
+    Join();
+    Pass(3);
+    EXPECT_EQ(GetBalance(), std::pair(5, 0));
+    Start();
+    StartStore();
+    EXPECT_EQ(Reconnect(), Error::SUCCESS);
+    Pass(3);
+    EXPECT_EQ(GetBalance(), std::pair(5, 0));
 }
 
 TEST_F(LoyaltyRewardsTest, WhatFailedIsSentAgainByTheRetryButtonAndAfterTheNextStart)
@@ -136,5 +151,5 @@ TEST_F(LoyaltyRewardsTest, AMemberWhoIsOutOfReachLosesNothing)
     EXPECT_FALSE(LMX::IsLoggedIn());
     Join("ben@example.com");
     Pass(5);
-    EXPECT_EQ(GetBalance(), std::pair(0, 0));
+    EXPECT_EQ(GetBalance(), std::pair(3, 0));
 }

@@ -86,6 +86,19 @@ TEST_F(SolitaireGameTest, AnythingFitsOnTheBoostersWildCard)
     EXPECT_TRUE(Find(KING));
 }
 
+TEST_F(SolitaireGameTest, PlayBeginsWhenTheBoostersHammersHaveStruck)
+{
+    std::vector<BoardCard> board{Place(-3, 2, 0, KING), Place(0, 2, 0, NINE), Place(3, 2, 0, FOUR)};
+    for (BoardCard& card : board)
+        card.FaceUp = true;
+    Load(board, {TWO, FIVE});
+    Common::InGameStats::Instance->StatsCache.Set("NUM_BOOST1", 1);
+    World::LoadScene(GameModeSolitaire::GAME_MODE, SceneMode::Single);
+    Step();
+    ASSERT_TRUE(StepUntil([] { return Mode().CurrentGameState == GameState::PLAYING; }));
+    EXPECT_EQ(Board::Instance->GetCount(), 1);
+}
+
 TEST_F(SolitaireGameTest, LocksWaitForTheirOwnKeys)
 {
     Load({Place(-3, 2, 0, SEVEN, Type::LOCK), Place(-1, 2, 0, SIX, Type::KEY), Place(1, 2, 0, EIGHT, Type::MASTER_LOCK),

@@ -2,7 +2,7 @@
 
 #include "game/bingo/board/BingoGameSettings.h"
 #include "game/bingo/board/LevelConfigFile.h"
-#include "game/levelkit/PausableMode.h"
+#include "game/levelkit/StatefulMode.h"
 
 namespace Common
 {
@@ -25,7 +25,7 @@ NAMES(GameState, NONE, PLAYING, ENDGAME, USING_POWERUP, BOOSTS, INTRO, TUTORIAL)
 
 // The bingo mode: one level from its cards to its end. Balls are the moves; the next one comes when the newest one has
 // counted down.
-class GameModeBingo : public PausableMode<GameState>
+class GameModeBingo : public StatefulMode<GameState>
 {
 public:
     static constexpr const char* GAME_MODE = "Bingo";
@@ -85,7 +85,7 @@ private:
     void FinishLevel(bool playerWon);
     void ClearTable() override;
 
-    FIELDS_OF(PausableMode<GameState>, _topUIAnimatorStateHandler, _timeInIntro)
+    FIELDS_OF(StatefulMode<GameState>, _topUIAnimatorStateHandler, _timeInIntro)
     WATCH(_levelIndex, BallTimer, CurrentGameState, _hasWon)
 };
 }

@@ -193,6 +193,7 @@ void BubblePopGame::SettleState(float)
 
 void BubblePopGame::OnTutorialEnd()
 {
+    PutPowerupBack(); // whoever skipped its lesson didn't ask for it
     if (TeachNext(_config->TutorialGameInfo, To(&BubblePopGame::OnTutorialEnd)))
         return;
     ActivateSettingsMenu();

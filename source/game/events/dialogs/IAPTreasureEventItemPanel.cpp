@@ -190,6 +190,10 @@ Routine IAPTreasureEventItemPanel::AnimateProductPurchase()
 {
     const Until taken{[this] { return !IsStoreShowing() && IsTaken(); }};
     co_await taken;
+    // What he has ordered, if the studio has changed the step since.
+    if (const auto paid = GetTreasure()->GetPaidRewards(_step); !paid.empty())
+        _stepRewards = paid;
+    std::ranges::stable_partition(_stepRewards, &EventRewardParameter::IsInChest);
     _itemPanelAnimator->SetTrigger(CLAIM_PRIZES_TRIGGER);
     _onStepSuccess();
     std::size_t container = 0;

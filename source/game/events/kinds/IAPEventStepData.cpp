@@ -23,7 +23,12 @@ void IAPEventStepData::CheckProducts(const std::vector<IAPEventStepData>& steps,
                                      EventRules& rules)
 {
     for (std::size_t index = 0; index < steps.size(); ++index)
-        if (!steps[index].IsFreeReward())
-            rules.NeedProduct(fmt::format("/_eventSteps/{}/ProductID", index), steps[index].ProductID, buyer);
+    {
+        if (steps[index].IsFreeReward())
+            continue;
+        rules.NeedProduct(fmt::format("/_eventSteps/{}/ProductID", index), steps[index].ProductID, buyer);
+        rules.Need(!steps[index].StepRewards().empty(), fmt::format("/_eventSteps/{}/_stepRewards", index),
+                   "it costs money and brings nothing");
+    }
 }
 }

@@ -29,10 +29,18 @@ void IAPTreasureEventOrganizer::CompleteStep()
 // What was paid for is the next step, unless it was approved late.
 bool IAPTreasureEventOrganizer::TakesPurchase(const std::string& productID) const
 {
-    if (_eventData->GetGoods(productID).empty())
-        return true; // it was changed from afar since
-    return IsStarted() && !IsFinalStepCompleted() &&
-           _eventData->IAPTreasureEventSteps()[GetCurrentEventStepIndex()].ProductID == productID;
+    if (!IsStarted() || IsFinalStepCompleted())
+        return false;
+    const IAPEventStepData& next = _eventData->IAPTreasureEventSteps()[GetCurrentEventStepIndex()];
+    const bool isReplaced = !next.IsFreeReward() && _eventData->GetGoods(productID).empty(); // from afar, since
+    return next.ProductID == productID || isReplaced;
+}
+
+// A trail may sell the same product more than once.
+std::vector<EventRewardParameter> IAPTreasureEventOrganizer::GetGoods(const std::string& productID) const
+{
+    const IAPEventStepData& next = _eventData->IAPTreasureEventSteps()[GetCurrentEventStepIndex()];
+    return next.ProductID == productID ? next.StepRewards() : _eventData->GetGoods(productID);
 }
 
 // Whatever was bought, it is the next step that the player sees and pays for.

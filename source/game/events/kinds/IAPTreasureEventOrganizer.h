@@ -20,6 +20,7 @@ public:
     bool UpdateEventProgress_Manual() override;
     void UpdateRunningEvent() override;
     bool TakesPurchase(const std::string& productID) const override;
+    std::vector<EventRewardParameter> GetGoods(const std::string& productID) const override;
     void OnIAPSuccess(const std::string& productID, bool onValidDialogTargetScene) override;
 
 protected:

@@ -203,9 +203,10 @@ void EventManager::ForgetLastLevelEventProgress()
     _lastGame.Save({}, "", false);
 }
 
-void EventManager::SaveIAPResults(const std::string& iapID, bool success, const std::string& productID)
+void EventManager::SaveIAPResults(const std::string& iapID, bool success, const std::string& productID,
+                                  const std::vector<EventRewardParameter>& goods)
 {
-    _purchases.Add(iapID, success, productID);
+    _purchases.Add({iapID, success, productID, goods});
 }
 
 void EventManager::SetRuns(const EventRunCountSaveData& runs)

@@ -65,7 +65,8 @@ public:
     void SetRuns(const EventRunCountSaveData& runs); // another player's
 
     // What became of a purchase that belongs to an event.
-    void SaveIAPResults(const std::string& iapID, bool success, const std::string& productID);
+    void SaveIAPResults(const std::string& iapID, bool success, const std::string& productID,
+                        const std::vector<EventRewardParameter>& goods = {});
 
     // Questions; see EventLists and RunningEvents. An organizer that is gone from here ends; keep a Ref.
     const EventOrganizers& RunningEventOrganizers() const { return _lists.Running; }

@@ -37,9 +37,9 @@ void EventPurchases::Load()
     TryAgain();
 }
 
-void EventPurchases::Add(const std::string& iapID, bool success, const std::string& productID)
+void EventPurchases::Add(const EventIAPResultsItemSaveData& result)
 {
-    _results.EventIAPResults.push_back({iapID, success, productID});
+    _results.EventIAPResults.push_back(result);
     Save();
 }
 
@@ -62,7 +62,7 @@ void EventPurchases::HandOverNext()
     Log::Info("{} Processing payouts for IAP ID: {}, Successful Transaction: {}, Product ID: {}", EventManagerTag,
               result.IapID, result.Success ? "True" : "False", result.ProductID);
     const std::vector<EventRewardParameter> goods =
-        isLate ? _catalogue.GetGoods(result.IapID, result.ProductID) : std::vector<EventRewardParameter>();
+        isLate && result.Goods.empty() ? _catalogue.GetGoods(result.IapID, result.ProductID) : result.Goods;
     if (!organizer && goods.empty())
         Log::Error("{} Attempted to process payout, but no organizer was found!", EventManagerTag);
     if (isLate && goods.empty())
@@ -72,10 +72,13 @@ void EventPurchases::HandOverNext()
     }
     results.erase(results.begin() + static_cast<std::ptrdiff_t>(_unclaimed));
     Save();
-    if (!goods.empty())
+    if (isLate)
         HandOut(goods, result.ProductID);
     else if (organizer && result.Success)
+    {
+        organizer->SetOrderedGoods(goods);
         organizer->OnIAPSuccess(result.ProductID, dialogs && dialogs->IsOnValidDialogTargetScene());
+    }
     else if (organizer)
         organizer->OnIAPFailed();
 }

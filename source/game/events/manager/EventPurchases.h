@@ -14,7 +14,7 @@ public:
     EventPurchases(const EventLists& lists, const EventCatalogue& catalogue) : _lists(lists), _catalogue(catalogue) {}
 
     void Load();
-    void Add(const std::string& iapID, bool success, const std::string& productID);
+    void Add(const EventIAPResultsItemSaveData& result);
     // One a frame, and at once: its event may end while the store still says thank you. What was bought in a run that is
     // over is handed out all the same; what no event can use waits until there is another run or other events.
     void HandOverNext();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Fields.h"
+#include "game/common/rewards/EventRewardParameter.h"
 
 #include <string>
 #include <vector>
@@ -36,7 +37,8 @@ struct EventIAPResultsItemSaveData
     std::string IapID;
     bool Success = false;
     std::string ProductID;
-    FIELDS(IapID, Success, ProductID)
+    std::vector<EventRewardParameter> Goods; // that were ordered, where it is known
+    FIELDS(IapID, Success, ProductID, Goods)
 };
 
 struct EventIAPResultsSaveData

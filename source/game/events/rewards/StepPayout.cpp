@@ -12,6 +12,17 @@
 
 namespace Common
 {
+void StepPayout::SetOrdered(const std::vector<EventRewardParameter>& goods)
+{
+    _ordered = goods.empty() ? std::nullopt : std::optional(goods);
+}
+
+std::vector<EventRewardParameter> StepPayout::GetPaid(int stepIndex) const
+{
+    const auto paid = _paid.find(stepIndex);
+    return paid == _paid.end() ? std::vector<EventRewardParameter>() : paid->second;
+}
+
 void StepPayout::Pay(int stepIndex, const BaseEventDataScriptableObject& eventData, BaseEventSaveData& progress,
                      const Origin& origin)
 {
@@ -30,9 +41,12 @@ void StepPayout::Pay(int stepIndex, const BaseEventDataScriptableObject& eventDa
         source = origin.Source;
     if (!origin.Subsource.empty())
         subsource = origin.Subsource;
-    for (const EventRewardParameter& reward : step.StepRewards())
+    const std::vector<EventRewardParameter> rewards =
+        _ordered && !step.IsFreeReward() ? std::exchange(*_ordered, {}) : step.StepRewards();
+    for (const EventRewardParameter& reward : rewards)
         GiveReward::Give(reward, reward.EventReward == EventRewardType::IdleSkin ? "eventReward" : source, subsource);
-    std::ranges::copy(step.StepRewards(), std::back_inserter(_rewardsToPresent));
+    _paid[stepIndex] = rewards;
+    std::ranges::copy(rewards, std::back_inserter(_rewardsToPresent));
     if (AnalyticsManager::Instance)
         AnalyticsManager::Instance->SendEventEventMilestoneComplete(analyticsID, stepIndex);
 }

@@ -44,8 +44,8 @@ public:
     void GiveRewards(int index, RewardTrack rewardTrack);
 
     static bool IsTutorialRunning(); // then its dialog has other buttons
-    void
-    CompleteFirstStep(); // the tutorial's gift; stored when the player takes it, so that a lesson cut short comes again
+    // The tutorial's gift; stored when the player takes it, so that a lesson cut short comes again.
+    void CompleteFirstStep();
     void OnIntroduced(); // he has seen the starting dialog, and the lesson to its end
     void OnVIPUnlock();  // the dialog has shown it
     bool ShouldRemindVipPurchase() const

@@ -17,7 +17,7 @@ class PowerupManager : public Component
 public:
     static inline Ref<PowerupManager> Instance;
 
-    // The level waits while the shop is open: the mode asks, or pauses and resumes in the two events.
+    // The two events are those of the shop. The level needs neither: it asks whether the shop is open, and waits.
     void Setup(const BoosterAndPowerupGameModeLibrary& settings, int currLevel, const Action<>& onOpenEvent,
                const Action<>& onCloseEvent, const Asset<Template>& powerupShopPrefab = {},
                const Asset<Picture>& addButtonSprite = {}, const Action<>& onPurchaseEvent = {});

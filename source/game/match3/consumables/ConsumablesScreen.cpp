@@ -5,7 +5,6 @@
 #include "engine/core/Log.h"
 #include "game/common/progression/GameModeSettings.h"
 #include "game/levelframe/InGameSettingsMenuController.h"
-#include "game/match3/input/HandlePlayerClicks.h"
 #include "game/match3/session/GameModeBase.h"
 #include "game/tutorial/TutorialManager.h"
 
@@ -63,9 +62,6 @@ void ConsumablesScreen::Show(const Consumable& consumable)
 
 void ConsumablesScreen::ShowAboveTutorial()
 {
-    Action<> failed;
-    failed.Add(HandlePlayerClicks::Instance.Get(), &HandlePlayerClicks::CloseConsumable);
-    TutorialManager::Instance->AddTutorialFailedListener(failed);
     _tutorialTopPanel = &Object::Clone(*_topPanelObject, TutorialManager::Instance->CopiedOverlaysParent());
     _tutorialTopPanel->GetRectangle()->SetSize(_topPanelObject->GetRectangle()->GetSize());
     _tutorialTopPanel->SetPosition(_topPanelObject->GetPosition());

@@ -160,6 +160,7 @@ void BoardGameMode::OnBoardShown()
 
 void BoardGameMode::OnTutorialEnd()
 {
+    PutPowerupBack(); // whoever skipped its lesson didn't ask for it
     if (AnimateBoard::Instance->HasBoardBeenShown())
         DoDelayTasks();
     else
@@ -205,7 +206,7 @@ void BoardGameMode::DoDelayTasks()
         return;
     if (std::exchange(_hasBegun, true))
         return; // a tutorial that was skipped during the entrance
-    _frame.ActivateMenu(To(&BoardGameMode::OnSettingsQuit), {}, {});
+    _frame.ActivateMenu(To(&BoardGameMode::OnSettingsQuit));
     if (Common::PowerupManager::Instance)
         Common::PowerupManager::Instance->FinishDoUnlock();
     if (HasGoalsRemaining()) // the taught move may have won the level: its end goes on undisturbed

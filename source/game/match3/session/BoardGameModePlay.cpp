@@ -192,8 +192,9 @@ void BoardGameMode::UpdateWin()
         TakeBackWin();
 }
 
-// The board may still fall for seconds, and collect. Who leaves the game now finds the level won, with as much as if he had
-// skipped the celebration.
+// The board may still fall for seconds, and collect. Who leaves the game now finds the level won, with as many coins as
+// if he had skipped the celebration. What the moves left over would take from the board for an event is luck, and not
+// promised.
 void BoardGameMode::PromiseWin()
 {
     if (Common::InGameStats::Instance)

@@ -69,10 +69,11 @@ bool ChangeAsked(const std::string& request, const Change& change)
 }
 }
 
-std::string AwaitedOrders::Ask(const std::string& productId, const std::string& member)
+std::string AwaitedOrders::Ask(const std::string& productId, const std::string& member,
+                               const std::vector<EventRewardParameter>& goods)
 {
     Orders orders = Load();
-    orders.push_back({"", member, productId, Device::MakeToken()});
+    orders.push_back({"", member, productId, Device::MakeToken(), goods});
     Store(orders);
     return orders.back().Request;
 }
@@ -112,11 +113,11 @@ bool AwaitedOrders::IsOfAnother(const std::string& transactionId)
            std::ranges::any_of(texts, [&](const std::string& text) { return Has(Read(text), transactionId); });
 }
 
-std::string AwaitedOrders::GetMember(const std::string& transactionId)
+AwaitedOrder AwaitedOrders::Find(const std::string& transactionId)
 {
     const Orders orders = Load();
     const auto order = std::ranges::find(orders, transactionId, &AwaitedOrder::TransactionId);
-    return order == orders.end() ? "" : order->Member;
+    return order == orders.end() ? AwaitedOrder() : *order;
 }
 
 void AwaitedOrders::Keep(const std::vector<StoreOrder>& orders)

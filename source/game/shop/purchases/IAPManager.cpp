@@ -1,6 +1,5 @@
 #include "IAPManager.h"
 
-#include "AwaitedOrders.h"
 #include "PaidTransactions.h"
 #include "engine/core/Guard.h"
 #include "engine/interface/Texts.h"
@@ -10,6 +9,7 @@
 #include "game/common/debug/DebugLogger.h"
 #include "game/common/singletons/BecomeInstance.h"
 #include "IAPDialogsController.h"
+#include "game/events/BaseEventOrganizer.h"
 #include "game/events/manager/EventManager.h"
 
 #include <algorithm>
@@ -24,6 +24,16 @@ void QueueDialog(Page page)
 {
     if (IAPDialogsController::Instance)
         IAPDialogsController::Instance->QueueDialog(page);
+}
+
+// What the player sees in the event that sells it.
+std::vector<EventRewardParameter> GetOfferedGoods(const StoreProductDefinition& product)
+{
+    for (const StorePayout& payout : product.Payouts)
+        if (payout.Type == StorePayout::Kind::Other && EventManager::Instance)
+            if (const BaseEventOrganizer* event = EventManager::Instance->GetEventOrganizerByIapID(payout.Subtype))
+                return event->GetGoods(product.Id);
+    return {};
 }
 
 const char* Word(bool value)
@@ -209,7 +219,7 @@ bool IAPManager::PurchaseProduct(const std::string& selectedProductID, Action<> 
     _hasTransactionInProgress = true;
     _isDeferred = false;
     earlierBuyer(); // hears no more of its purchase, which goes on
-    _request = AwaitedOrders::Ask(selectedProductID, GetMember());
+    _request = AwaitedOrders::Ask(selectedProductID, GetMember(), GetOfferedGoods(product->Definition));
     Preferences::Save(); // whenever the game ends, it knows whose the order is
     _storeController->PurchaseProduct(*product, _request);
     Write("Purchasing IAP product: <color=orange>" + selectedProductID + "</color>");
@@ -365,7 +375,8 @@ bool IAPManager::ProcessEventIAP(const std::string& productID, const StorePayout
 {
     if (!EventManager::Instance)
         return false;
-    EventManager::Instance->SaveIAPResults(payout.Subtype, success, productID);
+    EventManager::Instance->SaveIAPResults(payout.Subtype, success, productID,
+                                           success ? _order.Goods : std::vector<EventRewardParameter>());
     return true;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "AwaitedOrders.h"
 #include "PaidOrders.h"
 
 #include "engine/world/Component.h"
@@ -83,7 +84,7 @@ public:
     void OnDestroyed() override;
 
 protected:
-    std::string _memberOfOrder; // the one that is handed out now
+    AwaitedOrder _order; // the one that is handed out now
 
 private:
     StoreController* _storeController = nullptr;

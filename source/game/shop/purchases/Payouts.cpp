@@ -2,7 +2,6 @@
 
 #include "IAPManager.h"
 
-#include "AwaitedOrders.h"
 #include "IAPPurchaseRewardAnimationManager.h"
 #include "PaidTransactions.h"
 #include "ProductGoods.h"
@@ -123,7 +122,7 @@ bool IAPManager::PayOut(const StoreOrder& order, bool needsEvents)
 
 void IAPManager::HandOut(const StoreProductDefinition& product, const std::string& transactionId)
 {
-    _memberOfOrder = AwaitedOrders::GetMember(transactionId);
+    _order = AwaitedOrders::Find(transactionId);
     for (const StorePayout& payout : product.Payouts)
         Guard([&] { ProcessPayout(product.Id, payout); }, [&] { return "The payout " + payout.Subtype; });
     ProgressionHandler& player = *ProgressionHandler::Instance();

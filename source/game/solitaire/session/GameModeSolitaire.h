@@ -4,7 +4,7 @@
 #include "SolitaireGameSettings.h"
 
 #include "game/common/sound/SoundName.h"
-#include "game/levelkit/PausableMode.h"
+#include "game/levelkit/StatefulMode.h"
 
 namespace Solitaire
 {
@@ -22,7 +22,7 @@ NAMES(GameState, NONE, INTRO_ANIMATION, PLAYING, GAMEOVER_WIN, GAMEOVER_LOSS, TU
 
 // The card mode: one level from its deal to its end. It is won when the board is empty, and lost when the deck is and
 // nothing fits any more.
-class GameModeSolitaire : public PausableMode<GameState>
+class GameModeSolitaire : public StatefulMode<GameState>
 {
 public:
     static constexpr const char* GAME_MODE = "Solitaire";
@@ -82,7 +82,7 @@ private:
     void TestEnd();
     void FinishLevel(bool playerWon);
 
-    FIELDS_OF(PausableMode<GameState>, _timeBeforeDeal, _startGameAnimation, _totalDealTime, _shuffleSFX,
+    FIELDS_OF(StatefulMode<GameState>, _timeBeforeDeal, _startGameAnimation, _totalDealTime, _shuffleSFX,
               _timeUntilGameLost)
     WATCH(_levelIndex, CurrentGameState, _timeBeforeGameLost)
 };

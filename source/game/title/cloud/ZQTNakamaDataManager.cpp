@@ -66,6 +66,10 @@ std::string ZQTNakamaDataManager::GetOwnChanges(const std::string& record) const
     std::string text = Json::Write(*own);
     if (const std::size_t place = text.find(NoOtherModes); own->OtherModes.empty() && place != std::string::npos)
         text.erase(place, NoOtherModes.size()); // earlier versions didn't write it, and their sums still hold
+    // Nor did they note the goods of an event's purchase.
+    const std::string noGoods = R"(,"Goods":[])";
+    for (std::size_t place = 0; (place = text.find(noGoods, place)) != std::string::npos;)
+        text.erase(place, noGoods.size());
     return text;
 }
 

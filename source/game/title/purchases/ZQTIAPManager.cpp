@@ -43,10 +43,10 @@ bool ZQTIAPManager::ProcessGameSpecificPayout(const StorePayout& payout)
     PointsChanges changes = MakeChanges(payout.Subtype, payout.GetWholeQuantity());
     if (changes.empty())
         return false;
-    if (LMX::StayLoggedIn() && (_memberOfOrder.empty() || _memberOfOrder == LMX::GetMember()))
+    if (LMX::StayLoggedIn() && (_order.Member.empty() || _order.Member == LMX::GetMember()))
         SendPointRewards(std::move(changes));
     else
-        LMX::KeepFor(_memberOfOrder, std::move(changes));
+        LMX::KeepFor(_order.Member, std::move(changes));
     return true;
 }
 
@@ -74,6 +74,8 @@ void ZQTIAPManager::SendPointRewards(PointsChanges changes)
 {
     if (LMX::StayLoggedIn())
         Adjust(std::move(changes));
+    else
+        LMX::KeepFor("", std::move(changes));
 }
 
 bool ZQTIAPManager::Adjust(PointsChanges changes)

@@ -3,9 +3,8 @@
 #include "game/shop/purchases/IAPManager.h"
 #include "game/loyalty/client/LmxRecords.h"
 
-// The title's purchases, and the loyalty points that they and events pay. Without a member an event's are nobody's, but
-// those that were bought wait until their buyer is signed in. What could not be credited is sent again from the dialog that
-// says so, and when the member signs in the next time.
+// The title's purchases, and the loyalty points that they and events pay. Without a member they wait until the player signs
+// in. What could not be credited is sent again from the dialog that says so, and when the member signs in the next time.
 class ZQTIAPManager : public Common::IAPManager
 {
 public:

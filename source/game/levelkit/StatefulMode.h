@@ -5,7 +5,7 @@
 
 // A mode that says by a state how far its level is.
 template <class State>
-class PausableMode : public TableMode
+class StatefulMode : public TableMode
 {
 public:
     using GameState = State;
