@@ -177,17 +177,18 @@ std::string BaseEventDataScriptableObject::GetFault() const
 
 int BaseEventDataScriptableObject::CountStepsKeptBy(const BaseEventDataScriptableObject& changed) const
 {
-    const ItemView<const BaseEventStepData> before = BaseEventSteps();
-    const ItemView<const BaseEventStepData> after = changed.BaseEventSteps();
+    const int most = std::min(BaseEventSteps().Count(), changed.BaseEventSteps().Count());
     int kept = 0;
-    while (kept < before.Count() && kept < after.Count() && after[kept].StepGoal() <= before[kept].StepGoal())
+    while (kept < most && DescribeStep(kept) == changed.DescribeStep(kept))
         ++kept;
     return kept;
 }
 
+// Under a name that the studio has made up, something else of the player's may stand: his coins, his orders. A damaged
+// record is still one.
 bool BaseEventDataScriptableObject::HasStoredProgress() const
 {
-    return Preferences::Has(_eventID);
+    return Preferences::GetText(_eventID).find("\"StartTimeUTC\"") != std::string::npos;
 }
 
 bool BaseEventDataScriptableObject::RemoteConfigIsValid(EventRules& rules) const

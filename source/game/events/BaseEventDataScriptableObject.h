@@ -4,6 +4,7 @@
 #include "ItemView.h"
 
 #include "engine/core/DateTime.h"
+#include "engine/core/Json.h"
 #include "game/common/config/ABTesting_Base.h"
 #include "game/common/rewards/EventRewardParameter.h"
 #include "game/menu/rewards/GachaBoxData.h"
@@ -73,7 +74,8 @@ public:
     virtual ItemView<const BaseEventStepData> BaseEventSteps() const = 0;
     int GetFinalStepIndex() const { return BaseEventSteps().Count() - 1; }
     const BaseEventStepData& GetFinalStep() const { return BaseEventSteps()[GetFinalStepIndex()]; }
-    // How many steps, from the first, this event would still have with no higher goal.
+    virtual std::string DescribeStep(int /*index*/) const { return ""; } // all that it asks and gives
+    // How many steps, from the first, this event would still have as they are.
     int CountStepsKeptBy(const BaseEventDataScriptableObject& changed) const;
     virtual EventRewardPresentationType RewardPresentationType() const // unless something asks for another once
     {
@@ -155,6 +157,10 @@ public:
     ItemView<const BaseEventStepData> BaseEventSteps() const override
     {
         return ItemView<const BaseEventStepData>(_eventSteps);
+    }
+    std::string DescribeStep(int index) const override
+    {
+        return Json::Write(_eventSteps[static_cast<std::size_t>(index)]);
     }
 
 protected:

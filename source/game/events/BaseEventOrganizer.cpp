@@ -213,8 +213,8 @@ void BaseEventOrganizer::SetStartingState()
     CheckIdleRewardsGiven();
     if (BaseEventData().IsDormant())
     {
-        const bool isOver = !IsRunning() && !IsPending() && IsExpired() && !Progress().HasEnded;
-        _currentState = isOver ? EventState::Expired : EventState::Dormant;
+        // What was won in its last run is shown and paid, also when another run would follow.
+        _currentState = IsExpired() && !Progress().HasEnded ? EventState::Expired : EventState::Dormant;
         Log::Info("{} Organizing Dormant Event: {} | State: {}", TAG, EventID(), NameOf(_currentState));
         return;
     }

@@ -110,7 +110,7 @@ public:
     // Creation.
     void CreateOrganizer(std::shared_ptr<const BaseEventDataScriptableObject> eventData);
     void ReloadOrganizer(std::shared_ptr<const BaseEventDataScriptableObject> eventData);
-    // Gifts wait for the player's hand, and the event will no longer have their steps, or will ask more for them.
+    // Gifts wait for the player's hand, and the event will no longer have their steps, or have others in their place.
     bool LosesGiftsWith(const BaseEventDataScriptableObject& changed) const;
     void ReloadSaveData(const std::string& dataKey, const std::string& jsonData);
     void CheckTime(); // after the clock was put right

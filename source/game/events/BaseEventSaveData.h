@@ -50,7 +50,8 @@ public:
     FIELDS(Started, Completed, StartTimeUTC, EndTimeUTC, HasEnded, OtherRuns)
 
     virtual ItemView<BaseEventStepSaveData> BaseEventGoalProgress() = 0;
-    // Makes the list as long as the event's, with nothing done; steps that it has stay as they are.
+    // Makes the list as long as the event's, with nothing done; steps that it has stay as they are, also those that the event
+    // no longer has. It may have them again tomorrow.
     virtual void CreateSaveDataInternal(int numSteps) = 0;
     // Whatever differs from a fresh record is the player's gain. Clears what changes without him.
     virtual void KeepOnlyGains() {}
@@ -77,6 +78,9 @@ public:
     {
         return ItemView<BaseEventStepSaveData>(EventGoalProgress);
     }
-    void CreateSaveDataInternal(int numSteps) override { EventGoalProgress.resize(static_cast<std::size_t>(numSteps)); }
+    void CreateSaveDataInternal(int numSteps) override
+    {
+        EventGoalProgress.resize(std::max(EventGoalProgress.size(), static_cast<std::size_t>(numSteps)));
+    }
 };
 }

@@ -106,10 +106,13 @@ TEST_F(EventsTest, DamageStaysWithItsEvent)
 // An event keeps its progress under its id.
 TEST_F(EventsTest, AnEventFromAfarNeverTakesThePlaceOfTheCoins)
 {
+    StartCloud();
     Preferences::SetInteger("SOMETHING_RARE", 7);
     for (const std::string id : {"NUM_COINS", "PAID_ORDERS", "MATCH3_LEVELS_COMPLETED", "SOMETHING_RARE", "Guests"})
     {
-        const std::string before = Preferences::GetText(id);
+        const auto getStored = [&]
+        { return fmt::format("{}{}", Preferences::GetText(id), Preferences::GetInteger(id)); };
+        const std::string before = getStored();
         StandIn::Tell("config", {"answer", "MyEvent", R"({"_eventID": ")" + id + R"(", "_eventIconKey": "RubyRush",
             "_eventDataType": "CollectionEventDataScriptableObject", "_eventDialogKey": "RubyRush",
             "_eventGoal": "RedGems", "_startTimeUTC": "01/01/2030 12:00 AM", "_endTimeUTC": "08/01/2030 12:00 AM",
@@ -120,6 +123,6 @@ TEST_F(EventsTest, AnEventFromAfarNeverTakesThePlaceOfTheCoins)
             Visit();
             EXPECT_EQ(Find(id) != nullptr, id == "Guests") << id;
         }
-        EXPECT_EQ(Preferences::GetText(id) == before, id != "Guests") << id;
+        EXPECT_EQ(getStored() == before, id != "Guests") << id;
     }
 }

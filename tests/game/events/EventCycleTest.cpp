@@ -1,5 +1,8 @@
 #include "EventsTest.h"
 
+#include "engine/device/Preferences.h"
+#include "game/events/manager/RemovedEvents.h"
+
 using namespace Common;
 
 TEST_F(EventsTest, ALevelFillsStepsAndEachIsPaidOnce)
@@ -116,15 +119,88 @@ TEST_F(EventsTest, RemoteChangesKeepTheProgress)
         Visit();
     };
     const std::string reward = R"("_stepRewards": [{"EventReward": "Coins", "RewardQuantity": 7}])";
-    change(R"({"_eventID": "Gems", "_eventSteps": [{"_stepGoal": 12, )" + reward + R"(}, {"_stepGoal": 2, )" + reward +
-           R"(}, {"_stepGoal": 50, )" + reward + "}]}");
-    EXPECT_EQ(Find("Gems")->CollectionEventInstance().GetCumulativeStepProgress(2), 15);
-    EXPECT_EQ(Player().GetNumCoins(), coins + 7) << "for the second step; the first one was paid before";
-    change(R"({"_eventID": "Gems", "_eventSteps": [{"_stepGoal": 12, )" + reward + "}]}");
-    EXPECT_EQ(Player().GetNumCoins(), coins + 7);
+    const std::string threeSteps = R"({"_eventID": "Gems", "_eventSteps": [{"_stepGoal": 12, )" + reward +
+                                   R"(}, {"_stepGoal": 2, )" + reward + R"(}, {"_stepGoal": 50, )" + reward + "}]}";
+    for (int time = 0; time < 2; ++time) // two of them are missing meanwhile
+    {
+        change(threeSteps);
+        EXPECT_EQ(Find("Gems")->CurrentState(), State::Running);
+        EXPECT_EQ(Find("Gems")->CollectionEventInstance().GetCumulativeStepProgress(2), 15);
+        EXPECT_EQ(Player().GetNumCoins(), coins + 7) << "for the second step; the first one was paid before";
+        change(R"({"_eventID": "Gems", "_eventSteps": [{"_stepGoal": 12, )" + reward + "}]}");
+        EXPECT_EQ(Player().GetNumCoins(), coins + 7);
+    }
     change(R"({"_eventID": "Gems", "_isDormant": true})");
     EXPECT_FALSE(Events().GetEventOrganizer("Gems"));
     EXPECT_EQ(Find("Others")->CurrentState(), State::Running);
+}
+
+// It costs the player at most the levels of its day.
+TEST_F(EventsTest, AMistakeFromAfarCostsNoProgress)
+{
+    StartCloud();
+    Files.Write("Woken", R"("_isDormant": true)");
+    for (const std::string name : {"Woken", "FromAfar"})
+    {
+        const auto getEntry = [](const std::string& eventID, const std::string& icon)
+        {
+            return R"({"_eventID": ")" + eventID + R"(", "_eventDataType": "CollectionEventDataScriptableObject",
+                "_isDormant": false, "_eventDialogKey": "RubyRush", "_eventGoal": "RedGems", "_eventSteps": )" +
+                   EventFiles::TwoSteps + R"(, "_startTimeUTC": "01/01/2030 12:00 AM",
+                "_endTimeUTC": "08/01/2030 12:00 AM", "_eventIconKey": ")" +
+                   icon + "\"}";
+        };
+        struct Day
+        {
+            std::string What;
+            std::string Entry;
+            bool IsEventOn = true;
+        };
+        const Day days[] = {
+            {"all is well", getEntry(name, "RubyRush")},
+            {"there is no such icon", getEntry(name, "RubyRash")},
+            {"it is no JSON", getEntry(name, "RubyRush\"")},
+            {"the player's coins stand under this name", getEntry("NUM_COINS", "RubyRush")},
+            {"it seems to be another event", getEntry(name + "s", "RubyRush"), false},
+            {"it is gone", "{}", false},
+            {"all is well again", getEntry(name, "RubyRush")},
+        };
+        int levels = 0;
+        for (const Day& day : days)
+        {
+            StandIn::Tell("config", {"answer", "MyEvent", day.Entry});
+            Start();
+            Visit();
+            Play(1);
+            Visit();
+            levels += day.IsEventOn;
+            ASSERT_TRUE(Find(name)) << name << ": " << day.What;
+            EXPECT_EQ(Find(name)->CollectionEventInstance().GetCumulativeStepProgress(1), levels)
+                << name << ": " << day.What;
+        }
+    }
+}
+
+TEST_F(EventsTest, AnEventThatIsGonePaysAlsoByWhatAnEarlierVersionRemembers)
+{
+    const std::string entry = R"({"_eventID": "FromAfar", "_eventDataType": "CollectionEventDataScriptableObject",
+        "_eventIconKey": "RubyRush", "_eventDialogKey": "RubyRush", "_eventGoal": "RedGems",
+        "_automaticallyGiveRewards": false, "_eventSteps": )" +
+                              EventFiles::TwoSteps + "}";
+    StandIn::Tell("config", {"answer", "MyEvent", entry});
+    Start();
+    Visit();
+    Play(12);
+    Visit();
+    const int coins = Player().GetNumCoins();
+    StandIn::Tell("config", {"answer", "MyEvent", "{}"});
+    Preferences::SetText(RemovedEvents::REMOTE_EVENTS, Json::Write(std::vector<std::string>{entry}));
+    for (int time = 0; time < 2; ++time)
+    {
+        Start();
+        Visit();
+        EXPECT_EQ(Player().GetNumCoins(), coins + 100);
+    }
 }
 
 // Whether the change comes while the game runs or between two starts.
@@ -133,7 +209,11 @@ TEST_F(EventsTest, GiftsThatWaitForTheHandArePaidBeforeTheirStepsChange)
     const std::string reward = R"("_stepRewards": [{"EventReward": "Coins", "RewardQuantity": 7}])";
     const std::string fewer = R"([{"_stepGoal": 10, )" + reward + "}]";
     const std::string higher = R"([{"_stepGoal": 500, )" + reward + R"(}, {"_stepGoal": 500, )" + reward + "}]";
-    for (const std::string name : {"Fewer", "Higher", "FewerAtStart", "HigherAtStart"})
+    const std::string poorer = R"([{"_stepGoal": 10, )" + reward + R"(}, {"_stepGoal": 20, )" + reward + "}]";
+    const std::pair<std::string, std::string> changes[] = {{"Fewer", fewer},          {"Higher", higher},
+                                                           {"Poorer", poorer},        {"FewerAtStart", fewer},
+                                                           {"HigherAtStart", higher}, {"PoorerAtStart", poorer}};
+    for (const auto& [name, steps] : changes)
     {
         Files.Write(name, R"("_automaticallyGiveRewards": false)");
         Start();
@@ -141,9 +221,8 @@ TEST_F(EventsTest, GiftsThatWaitForTheHandArePaidBeforeTheirStepsChange)
         Play(30);
         Visit();
         const int coins = Player().GetNumCoins();
-        StandIn::Tell("config", {"answer", "MyEvent",
-                                 R"({"_eventID": ")" + name + R"(", "_eventSteps": )" +
-                                     (name.starts_with("Fewer") ? fewer : higher) + "}"});
+        StandIn::Tell("config",
+                      {"answer", "MyEvent", R"({"_eventID": ")" + name + R"(", "_eventSteps": )" + steps + "}"});
         if (name.ends_with("AtStart"))
             Start();
         else

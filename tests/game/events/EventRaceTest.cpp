@@ -1,7 +1,6 @@
 #include "EventsTest.h"
 
 #include "engine/device/Preferences.h"
-#include "game/backend/NakamaHandler.h"
 
 namespace
 {
@@ -16,10 +15,7 @@ protected:
     EventRace()
     {
         Files.Write(Name, R"("_leaderboardModeEventId": "RubyRace_LeaderboardMode", "_repeatAmount": -1)");
-        Object::Create(*Template::Find("boot/cloud"));
-        Step();
-        dynamic_cast<QuorvNakama::NakamaHandler&>(*Common::CloudServiceHandler::Instance).Initialize();
-        Step(60);
+        StartCloud();
         Start();
         Visit();
     }
@@ -127,6 +123,18 @@ TEST_F(EventRace, ThePrizeIsPaidOnceHoweverOftenTheAnswerIsLost)
     Visit();
     EXPECT_FALSE(Find(Name)->IsInLeaderboardMode());
     EXPECT_EQ(Race().GetTotalScore(), 0);
+}
+
+TEST_F(EventRace, ThePrizeIsPaidThoughTheEventSleepsBetweenTwoRuns)
+{
+    Win(30);
+    Win(10000);
+    const int coins = Player().GetNumCoins();
+    StandIn::Tell("config", {"answer", "MyEvent", R"({"_eventID": "Rubies", "_isDormant": true})"});
+    Wait(6);
+    Start();
+    Visit(400);
+    EXPECT_EQ(Player().GetNumCoins(), coins + 600);
 }
 
 TEST_F(EventRace, ADamagedOrOldRecordIsSurvived)

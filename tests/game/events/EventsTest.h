@@ -4,6 +4,7 @@
 #include "game/common/ui/PlayerTest.h"
 
 #include "engine/core/AssetFolders.h"
+#include "game/backend/NakamaHandler.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/StatDescriptions.h"
 #include "game/events/kinds/CollectionEventOrganizer.h"
@@ -99,6 +100,14 @@ protected:
         return dynamic_cast<Common::CollectionEventOrganizer*>(Events().GetEventOrganizerFromAll(name));
     }
 
+    // Without it no event is deleted: it leaves the server first.
+    static void StartCloud()
+    {
+        Object::Create(*Template::Find("boot/cloud"));
+        Step();
+        dynamic_cast<QuorvNakama::NakamaHandler&>(*Common::CloudServiceHandler::Instance).Initialize();
+        Step(60);
+    }
     // As when the game starts; what is remembered stays.
     void Start()
     {

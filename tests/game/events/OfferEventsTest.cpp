@@ -98,6 +98,25 @@ TEST_F(OfferEventsTest, ASalePaysEachPurchaseAndEndsWhenEnoughIsBought)
     EXPECT_TRUE(IsMenuOpen());
 }
 
+TEST_F(OfferEventsTest, WhatASaleNoLongerSellsDoesntCompleteIt)
+{
+    WriteOffer("IAPSaleEventDataScriptableObject", "\"_numStepsForCompletion\": 2, " + Steps);
+    Start();
+    Visit();
+    Buy("third");
+    Files.Names.clear();
+    WriteOffer("IAPSaleEventDataScriptableObject", R"("_numStepsForCompletion": 2, "_eventSteps": [
+        { "ProductID": "first", "_stepRewards": [{ "RewardQuantity": 100 }] },
+        { "ProductID": "FREE", "_stepRewards": [{ "RewardQuantity": 10 }] }])");
+    Start();
+    Visit();
+    Get<IAPSaleEventOrganizer>().UpdateEventProgress_Manual();
+    Step(240);
+    EXPECT_EQ(State::Running, Get<IAPSaleEventOrganizer>().CurrentState());
+    Buy("first");
+    EXPECT_EQ(State::Completed, Get<IAPSaleEventOrganizer>().CurrentState());
+}
+
 TEST_F(OfferEventsTest, ATreasureIsTakenStepByStepAndWhatIsApprovedLatePaysItsOwn)
 {
     WriteOffer("IAPTreasureEventDataScriptableObject", Steps);

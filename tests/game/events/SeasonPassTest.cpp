@@ -268,6 +268,29 @@ TEST_F(SeasonPassTest, ChangedGoalsTakeNoCompletedStepAway)
     EXPECT_EQ(WonCoins(), 10 + 20 + 30);
 }
 
+TEST_F(SeasonPassTest, RewardsThatWaitKeepTheirWorth)
+{
+    Begin(R"(, "_iapID": "SeasonPass", "_eventIconKey": "SeasonPass", "_eventDialogKey": "SeasonPass",
+        "_premiumPassUnlockDialogKey": "SeasonPassUnlock", "_rewardClaimDialogKey": "SeasonPassReward")");
+    Play(35);
+    Visit();
+    Events().SaveIAPResults("SeasonPass", true, "seasonpass");
+    const auto change = [](const std::string& fields)
+    {
+        StandIn::Tell("config", {"answer", "MyEvent", R"({"_eventID": "Season", )" + fields + "}"});
+        RemoteConfig::Fetch();
+        Step(30);
+        Leave();
+        Visit();
+    };
+    change(R"("_extraMaxLives": 5)");
+    EXPECT_EQ(WonCoins(), 0) << "they still wait for his hand";
+    change(
+        R"("_loopingSteps": [{ "_stepGoal": 5, "_stepRewards": [{ "EventReward": "Coins", "RewardQuantity": 1 }] }])");
+    EXPECT_EQ(WonCoins(), 10 + 20 + 30 + 1000);
+    EXPECT_EQ(WonHammers(), 1 + 2 + 3);
+}
+
 TEST_F(SeasonPassTest, SeasonWithoutLoopEndsAtItsLastStep)
 {
     Begin(R"(, "_loopingSteps": [])");

@@ -4,7 +4,6 @@
 
 #include "engine/core/Json.h"
 #include "engine/device/Preferences.h"
-#include "game/backend/NakamaHandler.h"
 #include "game/events/leaderboard/LeaderboardEventOrganizer.h"
 #include "game/events/season/SeasonPassEventOrganizer.h"
 
@@ -50,13 +49,7 @@ protected:
     std::string Name;
     bool IsOffer = false; // to new players, for three days from when they see it first
 
-    WrongClockTest()
-    {
-        Object::Create(*Template::Find("boot/cloud"));
-        Step();
-        dynamic_cast<QuorvNakama::NakamaHandler&>(*CloudServiceHandler::Instance).Initialize();
-        Step(60);
-    }
+    WrongClockTest() { StartCloud(); }
     void Write(const TimedEvent& kind)
     {
         Files.Names.clear();

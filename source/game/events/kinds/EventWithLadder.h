@@ -56,8 +56,7 @@ public:
         ladder.PourAgain();
         SetLadder(ladder);
         // Without the steps that were still open, nothing is left to do.
-        if (std::ranges::all_of(ladder.Steps, &StepLadder::Step::IsRewarded))
-            this->_eventProgress.Completed = true;
+        this->_eventProgress.Completed = std::ranges::all_of(ladder.Steps, &StepLadder::Step::IsRewarded);
     }
 
 private:

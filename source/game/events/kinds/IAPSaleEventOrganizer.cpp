@@ -107,11 +107,13 @@ void IAPSaleEventOrganizer::GiveRewards(bool, const std::string& productID, cons
                                         const std::string& subsourceOverride)
 {
     const std::vector<IAPEventStepData>& steps = _eventData->IAPSaleEventSteps();
-    for (std::size_t index = 0; index < steps.size(); ++index)
-        if (steps[index].ProductID == productID)
-            GiveRewardsForStep(static_cast<int>(index), productID, sourceOverride, subsourceOverride);
-    const auto paid = std::ranges::count_if(_eventInstance->IAPSaleEventProgress().EventGoalProgress,
-                                            &BaseEventStepSaveData::StepRewardGiven);
+    int paid = 0;
+    for (int index = 0; index < static_cast<int>(steps.size()); ++index)
+    {
+        if (steps[static_cast<std::size_t>(index)].ProductID == productID)
+            GiveRewardsForStep(index, productID, sourceOverride, subsourceOverride);
+        paid += IsStepCompleted(index);
+    }
     if (paid >= _eventData->NumStepsForCompletion())
         Progress().Completed = true;
     SavePaidRewards();

@@ -54,8 +54,11 @@ EventUpdateState EventCalendar::EndCompletedEvents()
 
 EventUpdateState EventCalendar::CheckPendingEvents(int levelsCompleted)
 {
-    for (const EventOrganizer& organizer : _lists.Pending)
-        organizer->PayWhatIsLeft(); // it may have begun before it asked for more levels
+    for (const EventOrganizer& organizer : _lists.Pending) // it may have begun before it asked for more levels
+    {
+        organizer->PayWhatIsLeft();
+        organizer->UpdateRunningEvent(); // shows what was bought in it and is paid only now
+    }
     std::erase_if(_lists.Pending,
                   [&](const auto& organizer)
                   {

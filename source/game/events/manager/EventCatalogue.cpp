@@ -16,19 +16,11 @@ namespace Common
 {
 namespace
 {
-struct RemoteEventHeader
+// By something else that the player has.
+bool IsNameTaken(const BaseEventDataScriptableObject& event)
 {
-    std::string _eventID;
-    std::string _eventDataType;
-    FIELDS(_eventID, _eventDataType)
-};
-
-// An event keeps its progress under its id, where the player's coins or orders may stand.
-bool IsTaken(const std::string& eventID)
-{
-    const bool isEvent = Preferences::GetText(eventID).find("\"StartTimeUTC\"") != std::string::npos;
-    return (Preferences::Has(eventID) && !isEvent) ||
-           (ProgressionHandler::Exists() && ProgressionHandler::Instance()->HasValueOfName(eventID));
+    return (Preferences::Has(event.EventID()) && !event.HasStoredProgress()) ||
+           (ProgressionHandler::Exists() && ProgressionHandler::Instance()->HasValueOfName(event.EventID()));
 }
 
 void AddOrReplace(EventDatas& events, const EventData& data)
@@ -57,7 +49,7 @@ bool EventCatalogue::MatchesRemote() const
     return _lastConfigHash == RemoteConfig::GetAssignmentHash();
 }
 
-void EventCatalogue::ApplyRemote()
+void EventCatalogue::ApplyRemote(const RemoteEventRemoteConfig::ConfigsByEvent& last)
 {
     const RemoteEventRemoteConfig* remote = RemoteEventRemoteConfig::Instance;
     if (!remote)
@@ -69,6 +61,7 @@ void EventCatalogue::ApplyRemote()
     if (MatchesRemote())
         return;
     _lastConfigHash = RemoteConfig::GetAssignmentHash();
+    _remoteConfigs.clear();
     ReadRaces(remote->LeaderboardConfigs());
 
     // One event may take what another one gives up, in whatever order they come.
@@ -89,6 +82,12 @@ void EventCatalogue::ApplyRemote()
     }
     for (const std::string& fault : faults)
         Log::Error("{} {}", EventManagerTag, fault);
+    // Only its key tells for sure which event a wrong one is for. Another may speak for that by now.
+    for (const RemoteEventRemoteConfig::Config& wrong : waiting)
+        for (const auto& [eventID, configs] : last)
+            for (const RemoteEventRemoteConfig::Config& config : configs)
+                if (config.Key == wrong.Key && !_remoteConfigs.contains(eventID))
+                    ApplyRemoteEvent(config);
 }
 
 void EventCatalogue::ReadRaces(const std::vector<RemoteEventRemoteConfig::Config>& configs)
@@ -112,17 +111,17 @@ std::string EventCatalogue::ApplyRemoteEvent(const RemoteEventRemoteConfig::Conf
     const auto leaveOut = [&](const std::string& fault)
     { return fmt::format("The remote event {} is left out: {}", config.Key, fault); };
     RemoteEventHeader header;
-    if (!Json::Read(config.Json, header))
+    if (!config.Json.empty() && !Json::Read(config.Json, header)) // an emptied one is gone
         return leaveOut("it is no JSON");
     if (header._eventID.empty() && header._eventDataType.empty())
         return "";
 
     const EventData own = FindOwn(header._eventID);
-    if (!own && IsTaken(header._eventID))
-        return leaveOut("something else of the player's is stored under its id");
     const EventData former = own ? own : EventKinds::MakeData(header._eventDataType, header._eventID, true);
     if (!former)
         return fmt::format("The event {} has an invalid data type: {}", header._eventID, header._eventDataType);
+    if (!own && IsNameTaken(*former))
+        return leaveOut("something else of the player's is stored under its id");
     std::string fault;
     const EventData changed = EventKinds::Change(*former, config.Json, fault);
     if (!changed)
@@ -132,6 +131,7 @@ std::string EventCatalogue::ApplyRemoteEvent(const RemoteEventRemoteConfig::Conf
     if (!changed->RemoteConfigIsValid(rules))
         return leaveOut(rules.GetFirst());
 
+    _remoteConfigs[header._eventID].push_back(config);
     if (own)
     {
         std::erase(_localEvents, own);

@@ -21,11 +21,13 @@ class EventCatalogue
 {
 public:
     void Load(const std::vector<EventFileName>& files); // more of the game's own
-    // What breaks a rule is left out with a line in the log, and the event stays as it was.
-    void ApplyRemote();
+    // What breaks a rule is left out with a line in the log, and the event stays as it was: after a start, as the entry had it
+    // when it held last.
+    void ApplyRemote(const RemoteEventRemoteConfig::ConfigsByEvent& last);
     bool MatchesRemote() const; // nothing new came since
 
     EventDatas GetAll() const;
+    const RemoteEventRemoteConfig::ConfigsByEvent& GetRemote() const { return _remoteConfigs; } // those that hold
     EventData FindOriginal(const std::string& eventID) const; // the game's own, as it came with it
     const LeaderboardModeCollectionEventData* FindRace(const std::string& eventID) const; // from afar
     std::vector<EventRewardParameter> GetGoods(const std::string& iapID, const std::string& productID) const;
@@ -35,6 +37,7 @@ private:
     EventDatas _localEvents;
     EventDatas _overriddenEvents;
     EventDatas _remoteEvents;
+    RemoteEventRemoteConfig::ConfigsByEvent _remoteConfigs;
     std::vector<LeaderboardModeCollectionEventData> _races;
     std::string _lastConfigHash;
 

@@ -71,10 +71,10 @@ void EventManager::Initialize(bool reinitialize)
     if (_initialized && !reinitialize)
         return;
     _catalogue.Load(std::exchange(_localEventFiles, {}));
-    _catalogue.ApplyRemote();
+    const RemovedEvents removed;
+    _catalogue.ApplyRemote(removed.GetRemembered());
     UpdateLevelsCompleted();
     EventDatas events = _catalogue.GetAll();
-    RemovedEvents removed;
     _hasFormerEvents = !_initialized && removed.PutBackWhereGiftsWait(events, _catalogue);
     _lists.Load(_hasFormerEvents ? events : removed.AddTo(_catalogue), _totalLevelsCompleted);
     _purchases.TryAgain();

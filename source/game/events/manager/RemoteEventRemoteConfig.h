@@ -2,8 +2,18 @@
 
 #include "game/common/config/RemoteReader.h"
 
+#include <map>
+
 namespace Common
 {
+// Which event an entry is for, or of which kind the one that it brings.
+struct RemoteEventHeader
+{
+    std::string _eventID;
+    std::string _eventDataType;
+    FIELDS(_eventID, _eventDataType)
+};
+
 // Collects the events, and the leaderboards of events, that the remote configuration holds.
 class RemoteEventRemoteConfig : public RemoteReader<RemoteEventRemoteConfig>
 {
@@ -15,7 +25,12 @@ public:
     {
         std::string Key;
         std::string Json;
+        FIELDS(Key, Json)
+
+        bool operator==(const Config&) const = default;
     };
+    using ConfigsByEvent = std::map<std::string, std::vector<Config>>;
+
     const std::vector<Config>& EventConfigs() const { return _eventConfigs; }
     const std::vector<Config>& LeaderboardConfigs() const { return _leaderboardConfigs; }
 

@@ -20,52 +20,47 @@ bool LosesGifts(const EventData& former, const BaseEventDataScriptableObject& pr
     organizer->CreateOrganizer(former);
     return organizer->LosesGiftsWith(present);
 }
-}
 
-// What is remembered
-
-RemovedEvents::Entry::Entry(const std::string& text) : Text(text)
+// It may be back tomorrow. Until its time is over it waits, as one does that asks for more levels.
+EventData WindUp(const BaseEventDataScriptableObject& event)
 {
-    Json::Read(text, *this);
+    std::string fault;
+    return EventKinds::Change(
+        event, event.IsEventRunning() ? R"({"_requiredLevel": 2147483647})" : R"({"_isDormant": true})", fault);
+}
 }
 
 RemovedEvents::RemovedEvents()
 {
-    std::vector<std::string> texts;
-    Json::Read(Preferences::GetText(REMOTE_EVENTS), texts);
-    _entries = std::vector<Entry>(texts.begin(), texts.end());
+    const std::string stored = Preferences::GetText(REMOTE_EVENTS);
+    Json::Read(stored, _remembered);
+    std::vector<std::string> texts; // an earlier version stored only these
+    Json::Read(stored, texts);
+    for (const std::string& text : texts)
+    {
+        RemoteEventHeader header;
+        Json::Read(text, header);
+        _remembered[header._eventID] = {{"", text}};
+    }
 }
 
-void RemovedEvents::Save() const
+// The game's own event as it was changed when it was seen last, or one that only came from afar.
+EventData RemovedEvents::GetFormer(const std::string& eventID, const EventData& original) const
 {
-    std::vector<std::string> texts;
-    std::ranges::transform(_entries, std::back_inserter(texts), &Entry::Text);
-    Preferences::SetText(REMOTE_EVENTS, Json::Write(texts));
-}
-
-const RemovedEvents::Entry* RemovedEvents::Find(const std::string& eventID) const
-{
-    const auto found = std::ranges::find(_entries, eventID, &Entry::_eventID);
-    return found == _entries.end() ? nullptr : &*found;
-}
-
-void RemovedEvents::Remember(const Entry& entry)
-{
-    std::erase_if(_entries, [&](const Entry& former) { return former._eventID == entry._eventID; });
-    if (!entry._eventID.empty())
-        _entries.push_back(entry);
-}
-
-// Some of its steps are gone
-
-// The game's own event as the entry changed it when it was seen last, or one that only the entry brought.
-EventData RemovedEvents::GetFormer(const EventData& original, const Entry* entry)
-{
-    if (!entry)
+    const auto remembered = _remembered.find(eventID);
+    if (remembered == _remembered.end())
         return original;
-    const EventData data = original ? original : EventKinds::MakeData(entry->_eventDataType, entry->_eventID, true);
-    std::string fault;
-    const EventData former = data ? EventKinds::Change(*data, entry->Text, fault) : nullptr;
+    EventData former = original;
+    for (const RemoteEventRemoteConfig::Config& config : remembered->second)
+    {
+        RemoteEventHeader header;
+        Json::Read(config.Json, header);
+        if (!original)
+            former = EventKinds::MakeData(header._eventDataType, eventID, true);
+        std::string fault;
+        if (former)
+            former = EventKinds::Change(*former, config.Json, fault);
+    }
     EventRules rules;
     return former && former->RemoteConfigIsValid(rules) ? former : original;
 }
@@ -77,7 +72,7 @@ bool RemovedEvents::PutBackWhereGiftsWait(EventDatas& events, const EventCatalog
     {
         if (!data->HasStoredProgress())
             continue;
-        const EventData former = GetFormer(catalogue.FindOriginal(data->EventID()), Find(data->EventID()));
+        const EventData former = GetFormer(data->EventID(), catalogue.FindOriginal(data->EventID()));
         if (!LosesGifts(former, *data))
             continue;
         data = former;
@@ -86,36 +81,26 @@ bool RemovedEvents::PutBackWhereGiftsWait(EventDatas& events, const EventCatalog
     return hasPutBack;
 }
 
-// All of it is gone
-
-EventData RemovedEvents::PutToSleep(const Entry& entry)
+EventDatas RemovedEvents::AddTo(const EventCatalogue& catalogue) const
 {
-    std::string fault;
-    EventData data = EventKinds::MakeData(entry._eventDataType, entry._eventID, true);
-    for (const std::string& change : {entry.Text, std::string(R"({"_isDormant": true})")})
-        if (data)
-            data = EventKinds::Change(*data, change, fault);
-    return data;
-}
-
-EventDatas RemovedEvents::AddTo(const EventCatalogue& catalogue)
-{
-    const std::vector<Entry> before = _entries;
-    std::erase_if(_entries,
-                  [&](const Entry& entry) // the game's own follow
-                  { return !Preferences::Has(entry._eventID) || catalogue.FindOriginal(entry._eventID); });
-    if (const RemoteEventRemoteConfig* remote = RemoteEventRemoteConfig::Instance)
-        for (const RemoteEventRemoteConfig::Config& config : remote->EventConfigs())
-            Remember(Entry(config.Json));
-    if (_entries != before)
-        Save();
-
     EventDatas events = catalogue.GetAll();
-    for (const Entry& entry : _entries)
-        if (std::ranges::find(events, entry._eventID, [](const EventData& one) { return one->EventID(); }) ==
-            events.end())
-            if (const EventData data = PutToSleep(entry))
-                events.push_back(data);
+    RemoteEventRemoteConfig::ConfigsByEvent present = catalogue.GetRemote();
+    for (const auto& [eventID, configs] : _remembered)
+    {
+        const EventData original = catalogue.FindOriginal(eventID);
+        if (present.contains(eventID) || (original && !original->IsDormant())) // that one goes on by itself
+            continue;
+        const EventData former = GetFormer(eventID, original);
+        if (!former || !former->HasStoredProgress())
+            continue;
+        for (RemoteEventRemoteConfig::Config& config : present[eventID] = configs)
+            config.Key.clear(); // it may be another event's by now
+        std::erase(events, original);
+        if (std::ranges::find(events, eventID, [](const EventData& one) { return one->EventID(); }) == events.end())
+            events.push_back(WindUp(*former));
+    }
+    if (present != _remembered)
+        Preferences::SetText(REMOTE_EVENTS, Json::Write(present));
     return events;
 }
 }

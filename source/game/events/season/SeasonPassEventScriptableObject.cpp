@@ -63,6 +63,12 @@ std::vector<int> SeasonPassEventScriptableObject::PurchaseVipReminderMilestones(
     return milestones;
 }
 
+// The looping ones follow the last.
+std::string SeasonPassEventScriptableObject::DescribeStep(int index) const
+{
+    return EventDataWithSteps::DescribeStep(index) + (index == GetFinalStepIndex() ? Json::Write(_loopingSteps) : "");
+}
+
 IdleSkinLocation SeasonPassEventScriptableObject::GetMiddleCharacterLocation() const
 {
     if (_idleSkins)

@@ -59,6 +59,7 @@ public:
     // The steps at which a player without the pass is reminded of it: the first two with a skin, and the last.
     std::vector<int> PurchaseVipReminderMilestones() const;
 
+    std::string DescribeStep(int index) const override;
     std::string GetEventDataTypeFromChild() const override { return "SeasonPassEventScriptableObject"; }
     void Awake(const std::string& name) override;
 
