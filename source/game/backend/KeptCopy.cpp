@@ -79,6 +79,7 @@ void KeptCopy::DeletePresentPlayer()
     Forget(Common::CopyMark::GetOwner());
     Preferences::Replace([](const std::string& key) { return !IsOfDevice(key); }, {});
     Preferences::SetText(Common::CopyMark::DELETED_KEY, deleted);
+    Common::CopyMark::SetOwner({}); // else it looks like a copy of an earlier version, whose owner is guessed
 }
 
 Common::CopyOwner KeptCopy::GetOwner() const

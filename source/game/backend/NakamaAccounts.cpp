@@ -324,9 +324,9 @@ Task<NakamaAuthenticator::Unwanted> NakamaAuthenticator::FindUnwanted()
     co_await _hub->HandleRefreshExpirationAsync();
     if (IsGuest())
         throw Common::SignInNeeded();
-    const std::shared_ptr<GameServer> client = _hub->GetConnection().Client;
-    const ServerSession own = co_await client->SignInWithDevice(GetDeviceId(), true);
-    const ServerAccount account = co_await client->ReadAccount(own);
+    const NakamaGameConnection played = _hub->GetConnection(); // whoever is signed in by the end may be another one
+    const ServerSession own = co_await played.Client->SignInWithDevice(GetDeviceId(), true);
+    const ServerAccount account = co_await played.Client->ReadAccount(own);
     if (GetAuthType() == AuthTypes::DEVICE)
     {
         if (account.IsNamed())
@@ -334,9 +334,8 @@ Task<NakamaAuthenticator::Unwanted> NakamaAuthenticator::FindUnwanted()
         co_return Unwanted{{own}};
     }
 
-    const NakamaGameConnection played = _hub->GetConnection();
     const std::string player = played.Session->UserId;
-    const bool isGone = co_await IsGone(client, own, player); // he has deleted it on another device
+    const bool isGone = co_await IsGone(played.Client, own, player); // he has deleted it on another device
     const bool hasDevice = !played.Account || played.Account->HasDevice;
     const bool stays = !account.IsNamed() && !isGone && hasDevice;
     Unwanted unwanted;

@@ -307,7 +307,7 @@ private:
     void WinOther()
     {
         Player().SetLevelsCompleted(OtherMode, Player().GetLevelsCompleted(OtherMode) + 1);
-        MarkChange();
+        MarkChange(true); // whichever copy holds gets it, as what was paid
         Say(fmt::format("wins a level of another game: copy {}", _house.At(_device).Copy));
     }
     void TakeGifts()

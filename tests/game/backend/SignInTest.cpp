@@ -470,6 +470,27 @@ TEST_P(SignIn, AnAccountThatNoDeviceOwnsCanBeDeleted)
     }
 }
 
+// Ben signs in right after it, and the game is killed before his own has come.
+TEST_P(SignIn, TheGameAfterADeletionIsAGuestsUntilItsPlayerIsKnown)
+{
+    for (const int device : {1, 0})
+    {
+        Start(device);
+        Secrets::Set("nakama.deviceId", "the-device-number-" + std::to_string(device));
+        Connect();
+        if (device == 1)
+            Succeeds(Accounts().TryLinkFacebook("ben", true));
+    }
+    Await(Accounts().DeleteAccount());
+    ZQTAccountDeletionDialogController::StartAfresh();
+    Hub().Reset();
+    Connect();
+    Tell({"answer", "healthcheck", "3"});
+    EXPECT_TRUE(Succeeds(Accounts().TryLinkFacebook("ben", true)));
+    Start();
+    EXPECT_EQ(Preferences::GetText("COPY_OWNER"), "");
+}
+
 // Ann has deleted it on her phone, and begun anew there. Then she opens her tablet, which still has the former game, and an
 // order that somebody has yet to approve.
 TEST_P(SignIn, ADeletedGameGivesWayToTheNewOneUnlessSheHasPlayedOn)
