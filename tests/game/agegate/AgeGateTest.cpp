@@ -67,6 +67,8 @@ TEST_F(AgeGateTest, JudgesByTheUpperEndOfTheRange)
         {{"answer", "upper", "15"}, 14, false},
         {{"answer", "upper", "12"}, 13, false},
         {{"answer", "upper", "13"}, 13, true},
+        {{"answer", "upper", "16"}, 16, true},
+        {{"answer", "upper", "17"}, 18, false},
         {{"answer", "upper", "18"}, 18, true},
         {{"answer", "upper", "-1"}, 12, false},
         {{"answer", "upper", "-4"}, 11, false}, // asks again the next time
