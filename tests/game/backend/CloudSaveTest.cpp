@@ -258,6 +258,15 @@ TEST_P(CloudSave, AnEarlierVersionsSumOfTheRecordStillHolds)
         << "A new field belongs into LATER_PLAYER_FIELDS";
 }
 
+// Earlier versions didn't note what an event had sold. Their copy must not look changed by the update.
+TEST_P(CloudSave, APurchaseThatWaitsForItsEventCountsAsItDid)
+{
+    const std::string purchases = R"([{"IapID":"Fair","Success":true,"ProductID":"one"},)"
+                                  R"({"IapID":"Fair","Success":true,"ProductID":"two"}])";
+    const std::string record = R"({"CurrentLevel":5,"EventPurchases":{"EventIAPResults":)" + purchases + "}}";
+    EXPECT_NE(Sums().GetOwnChanges(record).find(purchases), std::string::npos);
+}
+
 // It is noted in the record, until the player has been told.
 TEST_P(CloudSave, ARefusedOrderIsNoProgress)
 {

@@ -3,7 +3,6 @@
 #include "engine/core/Json.h"
 #include "game/shop/purchases/IAPManager.h"
 #include "game/title/cloud/VelmoraTalesMetaData.h"
-#include "game/title/cloud/ZQTNakamaDataManager.h"
 
 namespace
 {
@@ -168,19 +167,6 @@ TEST_P(OrdersTest, AnUpdatedGameGoesOnWithWhatItHad)
         EXPECT_EQ(Player().GetNumCoins(), Pouch + 70) << device;
         EXPECT_FALSE(Player().HasInfiniteTimeExpired("INFINITE_LIVES_END_TIME")) << device;
     }
-}
-
-// Earlier versions didn't note what an event had sold. Their copy must not look changed by the update.
-TEST_P(OrdersTest, APurchaseThatWaitsForItsEventCountsAsItDid)
-{
-    struct Summed : ZQTNakamaDataManager
-    {
-        using ZQTNakamaDataManager::GetOwnChanges;
-    };
-    const std::string purchases = R"([{"IapID":"Fair","Success":true,"ProductID":"one"},)"
-                                  R"({"IapID":"Fair","Success":true,"ProductID":"two"}])";
-    const std::string record = R"({"CurrentLevel":5,"EventPurchases":{"EventIAPResults":)" + purchases + "}}";
-    EXPECT_NE(Summed().GetOwnChanges(record).find(purchases), std::string::npos);
 }
 
 TEST_P(OrdersTest, AnotherPlayersEarlierRecordTakesNothingOfThisOnes)
