@@ -175,6 +175,21 @@ bool PrintLevel(int level, const Difficulty& difficulty, int firstSeed, std::spa
     return failed == games.end() && failedNewcomer == newcomers.end() && error.empty();
 }
 
+// What a few games have lost may only be hard.
+bool CanBeWon(const Options& options, int level)
+{
+    constexpr int MostGames = 60;
+    constexpr int GamesAtOnce = 6;
+    for (int first = options.Games; first < options.Games + MostGames; first += GamesAtOnce)
+    {
+        const auto play = [&](int game)
+        { return LevelPlayer::Play(*options.Mode, level, options.Seed + first + game, CoreKit::Skill::PLAIN); };
+        if (GetShareWon(Workers::Play(GamesAtOnce, options.Workers, play)) > 0)
+            return true;
+    }
+    return false;
+}
+
 bool Play(const Options& options)
 {
     for (const int level : options.Levels)
@@ -195,14 +210,20 @@ bool Play(const Options& options)
     const std::vector<GameResult> results = Workers::Play(games, options.Workers, play);
 
     fmt::print("level  difficulty   won  newcomers  moves left  longest cascade  reshuffled\n");
-    bool haveEnded = true;
+    bool areSound = true;
     for (std::size_t index = 0; index < options.Levels.size(); ++index)
     {
+        const int level = options.Levels[index];
         const auto ofLevel = std::span(results).subspan(index * gamesOfLevel, gamesOfLevel);
-        haveEnded &= PrintLevel(options.Levels[index], GetDifficulty(*options.Mode, options.Levels[index]),
-                                options.Seed, ofLevel.first(options.Games), ofLevel.subspan(options.Games));
+        const auto tries = ofLevel.first(options.Games);
+        const bool haveEnded =
+            PrintLevel(level, GetDifficulty(*options.Mode, level), options.Seed, tries, ofLevel.subspan(options.Games));
+        const bool isHopeless = haveEnded && GetShareWon(tries) == 0 && !CanBeWon(options, level);
+        if (isHopeless)
+            fmt::print("{:>5}  can't be won\n", level);
+        areSound &= haveEnded && !isHopeless;
     }
-    return haveEnded;
+    return areSound;
 }
 }
 
