@@ -5,6 +5,7 @@
 #include "game/common/animation/SpriteAutotiler.h"
 #include "game/common/progression/GameLevelsConfigScriptableObject.h"
 #include "game/common/progression/GameModeSettings.h"
+#include "game/common/progression/LoadLevelConfig.h"
 #include "game/account/dialogs/BlockedWordsData.h"
 #include "game/menu/popups/PopupDialogDictionaryScriptableObject.h"
 #include "game/menu/rewards/GachaBoxData.h"
@@ -21,7 +22,14 @@ AT_START(ContentCheck::AddRecord<Match3::LevelConfigFile>("levels/Match3/*") &&
          ContentCheck::AddRecord<Match3::Match3GameSettings>("settings/Match3GameSettings.json") &&
          ContentCheck::AddRecord<Match3::Match3GameSettings>("settings/BlockBlastGameSettings.json") &&
          ContentCheck::AddRecord<Common::BoosterAndPowerupSettings>("settings/BoosterAndPowerupSettings.json") &&
-         ContentCheck::AddRecord<Common::GameLevelsConfigScriptableObject>("settings/GameLevels.json") &&
+         ContentCheck::AddRecord<Common::GameLevelsConfigScriptableObject>(
+             "settings/GameLevels.json",
+             [](const Common::GameLevelsConfigScriptableObject& levels, const ContentCheck::Report& report)
+             {
+                 const int files = Common::LoadLevelConfig::CountLevels("Match3");
+                 if (levels.MaxLevel != files)
+                     report("/MaxLevel", fmt::format("there are {} levels of Match3", files));
+             }) &&
          ContentCheck::AddRecord<Common::AutoTileMetaDataScriptableObject>("settings/*Tiles.json") &&
          ContentCheck::AddRecord<Common::PopupDialogDictionaryScriptableObject>("settings/*Dialogs.json") &&
          ContentCheck::AddRecord<SweepstakesConfig>("tables/sample_draws.json") &&
