@@ -130,8 +130,9 @@ protected:
         GameModeMatch3& mode = *GameModeMatch3::Instance;
         std::vector<PieceType> gifts{PieceType::ROCKET_VERTICAL, PieceType::ROCKET_HORIZONTAL, PieceType::BOMB,
                                      PieceType::HELICOPTER, PieceType::DISCO};
-        if (mode.HasGoalRemaining(GoalType::TREASUREMAP, PieceType::NONE))
-            gifts.push_back(PieceType::TREASUREBOTTLE); // nothing else brings any
+        // Goals may lie below a treasure map, and nothing else brings bottles.
+        if (GetBoard().HasObstacle(ObstacleType::TREASUREMAP))
+            gifts.push_back(PieceType::TREASUREBOTTLE);
         for (; moves > 0 && mode.HasGoalsRemaining() && !HasFailure(); --moves)
         {
             mode.AddMovesRemaining(20 - mode.GetMovesRemaining());
