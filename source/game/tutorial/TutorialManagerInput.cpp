@@ -3,12 +3,14 @@
 #include "TutorialComponentFactory.h"
 #include "TutorialHelperButton.h"
 #include "TutorialHighlight.h"
+#include "TutorialRunner.h"
 #include "TutorialStage.h"
 
 #include "engine/core/Log.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Input.h"
 #include "engine/interface/Picking.h"
+#include "engine/interface/Rectangle.h"
 #include "engine/interface/Toggle.h"
 #include "engine/world/Clock.h"
 #include "game/common/utilities/Utilities.h"
@@ -18,6 +20,11 @@
 // Whom a touch is meant for while a tutorial runs, and the way out for those who know it all.
 namespace Common::TutorialKit
 {
+namespace
+{
+constexpr float SkipButtonRise = 200;
+}
+
 void TutorialManager::Update()
 {
     if (!_setup || !_nextTrigger || !IsTutorialRunning)
@@ -156,6 +163,10 @@ void TutorialManager::CreateSkipButton()
         _skipButton = _factory->CreateSkipButton(*_skipButtonPrefab, skip);
         _absoluteClickTargets.insert(&_skipButton->GetObject());
     }
+    // What isn't dark stays in use, as the level's settings: the button stands above them.
+    const TutorialStageData* stage = GetCurrStageData();
+    const float rise = stage && !stage->UseDarkenBackground ? SkipButtonRise : 0;
+    _tutorialRunner->SkipButtonParent()->GetRectangle()->SetAnchoredPosition({0, rise});
     _skipButton->Show();
 }
 
