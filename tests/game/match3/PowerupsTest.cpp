@@ -1,8 +1,10 @@
 #include "BoardTest.h"
 
+#include "engine/drawing/SpriteRenderer.h"
 #include "game/match3/input/Match3HandlePlayerClicks.h"
 #include "game/match3/matching/Automatcher.h"
 #include "game/match3/matching/NoMovesRemainingCalculator.h"
+#include "game/match3/powerups/Bomb.h"
 #include "game/match3/powerups/BurstsDataManager.h"
 #include "game/match3/powerups/PowerupsFactory.h"
 
@@ -99,6 +101,19 @@ TEST_F(PowerupsTest, BombInTheCornerHitsOnlyCellsThatExist)
     Fire(0, 7);
     ExpectRest();
     EXPECT_EQ(GetMownCells(), GetBox(0, 5, 2, 7));
+}
+
+TEST_F(PowerupsTest, BlastHasFadedWhenTheBombGoes)
+{
+    LoadField(7, 7);
+    Put(3, 3, PieceType::BOMB);
+    Fire(3, 3);
+    const Ref<Bomb> bomb = World::First<Bomb>();
+    ASSERT_TRUE(bomb);
+    float light = 1;
+    for (; bomb; Step())
+        light = bomb->GetObject().FindChild("Halo/Ring")->Get<SpriteRenderer>()->Tint.A;
+    EXPECT_EQ(light, 0);
 }
 
 TEST_F(PowerupsTest, PowerupsSetEachOtherOff)
