@@ -48,8 +48,7 @@ Task<> EventLeaderboardResultsDialog::ShowResults()
 
 void EventLeaderboardResultsDialog::SetBusy(bool isBusy)
 {
-    if (_claimButton)
-        _claimButton->IsInteractable = !isBusy;
+    SetUsable(_claimButton, !isBusy);
     SetCloseButtonsInteractable(!isBusy);
     ShowStatus(isBusy ? Texts::Get("events", "ResultsWait") : "");
 }
