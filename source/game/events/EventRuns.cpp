@@ -134,6 +134,12 @@ bool EventRuns::IsPresent(const std::string& copy) const
     return isUnreadable || start == _progress.StartTimeUTC;
 }
 
+bool EventRuns::IsOver(const std::string& run)
+{
+    const RunTime time = GetTime(run);
+    return !time.EndTimeUTC.empty() && time.HasEnded();
+}
+
 // The rewards that were marked in other runs went with the player's former record. What the copy doesn't know of the present
 // run begins anew.
 void EventRuns::ReplaceBy(const std::string& copy)

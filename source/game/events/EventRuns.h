@@ -20,6 +20,8 @@ public:
     void ReplaceBy(const std::string& copy);
     bool IsPresent(const std::string& copy) const;
 
+    static bool IsOver(const std::string& run); // by its own dates; one whose dates can't be read may still be on
+
 private:
     BaseEvent& _event;
     const BaseEventDataScriptableObject& _eventData;

@@ -181,6 +181,37 @@ TEST_F(EventsTest, AMistakeFromAfarCostsNoProgress)
     }
 }
 
+// Its month counts, whatever its other dates say.
+TEST_F(EventsTest, ASeasonThatIsGoneWaitsForItsMonthToEndAndLeaves)
+{
+    StartCloud();
+    Files.Write("Gems");
+    const std::string season = R"({"_eventID": "Winter", "_eventDataType": "SeasonPassEventScriptableObject",
+        "_iapID": "SeasonPass", "_eventIconKey": "SeasonPass", "_eventDialogKey": "SeasonPass",
+        "_premiumPassUnlockDialogKey": "SeasonPassUnlock", "_rewardClaimDialogKey": "SeasonPassReward",
+        "_eventGoal": "RedGems", "_eventSteps": )" +
+                               EventFiles::TwoSteps + R"(, "_startingDate": "01/2030", "_startingTimeUTC": "7:00 AM",
+        "_startTimeUTC": ""})";
+    const auto start = [&](const std::string& entry)
+    {
+        StandIn::Tell("config", {"answer", "MyEvent", entry});
+        Start();
+        Visit();
+    };
+    start(season);
+    Play(5);
+    Visit();
+    const std::string progress = Preferences::GetText("Winter");
+    start("{}");
+    EXPECT_TRUE(Find("Gems"));
+    start(season);
+    EXPECT_EQ(Preferences::GetText("Winter"), progress);
+    Wait(31);
+    for (int time = 0; time < 3; ++time) // it pays, leaves the server, and is forgotten
+        start("{}");
+    EXPECT_EQ(Preferences::GetText(RemovedEvents::REMOTE_EVENTS), "{}");
+}
+
 TEST_F(EventsTest, AnEventThatIsGonePaysAlsoByWhatAnEarlierVersionRemembers)
 {
     const std::string entry = R"({"_eventID": "FromAfar", "_eventDataType": "CollectionEventDataScriptableObject",

@@ -5,6 +5,7 @@
 #include "game/events/BaseEventOrganizer.h"
 #include "game/events/EventKinds.h"
 #include "game/events/EventRules.h"
+#include "game/events/EventRuns.h"
 
 #include <algorithm>
 
@@ -21,12 +22,12 @@ bool LosesGifts(const EventData& former, const BaseEventDataScriptableObject& pr
     return organizer->LosesGiftsWith(present);
 }
 
-// It may be back tomorrow. Until its time is over it waits, as one does that asks for more levels.
+// It may be back tomorrow. Until the player's run is over it waits, as one does that asks for more levels.
 EventData WindUp(const BaseEventDataScriptableObject& event)
 {
+    const bool isOver = EventRuns::IsOver(Preferences::GetText(event.EventID()));
     std::string fault;
-    return EventKinds::Change(
-        event, event.IsEventRunning() ? R"({"_requiredLevel": 2147483647})" : R"({"_isDormant": true})", fault);
+    return EventKinds::Change(event, isOver ? R"({"_isDormant": true})" : R"({"_requiredLevel": 2147483647})", fault);
 }
 }
 
