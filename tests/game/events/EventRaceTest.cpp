@@ -137,6 +137,24 @@ TEST_F(EventRace, ThePrizeIsPaidThoughTheEventSleepsBetweenTwoRuns)
     EXPECT_EQ(Player().GetNumCoins(), coins + 600);
 }
 
+TEST_F(EventRace, EachEventPaysThoughTheNextOneHasItsRace)
+{
+    for (const std::string week : {"08", "15"})
+    {
+        Files.Names.clear();
+        Files.Write("Until" + week,
+                    R"("_leaderboardModeEventId": "SameRace", "_endTimeUTC": ")" + week + R"(/01/2030 12:00 AM")");
+        Start();
+        Visit();
+        Win(30);
+        Win(10000);
+        const int coins = Player().GetNumCoins();
+        Wait(7);
+        Visit(400);
+        EXPECT_EQ(Player().GetNumCoins(), coins + 600) << week;
+    }
+}
+
 TEST_F(EventRace, ADamagedOrOldRecordIsSurvived)
 {
     const std::string key = EventLeaderboardMode::GetDataKey("RubyRace_LeaderboardMode");

@@ -37,6 +37,11 @@ void LeaderboardOrganizer::LoadLeaderboardMode()
     _leaderboardMode = MakeLeaderboardMode();
     if (!_leaderboardMode->Load(*this, GetLeaderboardModeEventId(), true))
         _leaderboardMode.reset();
+    else if (_leaderboardMode->IsPaid() && !(IsStarted() && IsInLeaderboardMode())) // an earlier event had this race
+    {
+        _leaderboardMode->CompleteEvent();
+        LoadLeaderboardMode();
+    }
 }
 
 // A new run replaces what the server still has of the last one.
