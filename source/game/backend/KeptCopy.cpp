@@ -127,7 +127,7 @@ void KeptCopy::Store(const KeptCopy& copy)
     const Common::CopyOwner owner = copy.GetOwner();
     std::erase_if(copies, IsOf(owner));
     std::string place = owner.GetAccount();
-    while (copies.contains(place)) // several guests may wait
+    while (owner.IsGuest() && copies.contains(place)) // several may wait
         place += '+';
     copies[place] = copy;
     WriteAll(copies);

@@ -704,5 +704,6 @@ TEST_P(SignIn, WhoWaitedWhileTheGameWasUpdatedFindsEverything)
         EXPECT_TRUE(has("ALL_TUTORIALS_COMPLETED", "Rocket"));
         EXPECT_TRUE(has("EVENT_RUN_COUNTS", "Race"));
         EXPECT_TRUE(has("Race_SaveData", "3"));
+        EXPECT_FALSE(QuorvNakama::KeptCopy::TakeGuests()) << "nobody else has waited";
     }
 }
