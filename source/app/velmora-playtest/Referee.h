@@ -23,7 +23,7 @@ public:
 
 private:
     LevelRecord _record;
-    bool _isTryPaid = true;
+    bool _isTryPaid = _record.Verdict == LevelRecord::Result::Open;
     int _livesBeforeTry = _record.Now.Lives;
     int _framesAtRest = 0;
     int _looksInVain = 0; // for a helper that answers
