@@ -6,6 +6,7 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
 #include <algorithm>
+#include <atomic>
 #include <chrono>
 #include <map>
 #include <memory>
@@ -50,6 +51,24 @@ bool isLost = false;
 std::array<Sounding, Channels> sounding;
 Tune tune;                                               // there is one at a time: the next takes its place
 std::map<std::pair<std::string, int>, LoadedClip> clips; // by file and pitch
+std::atomic<bool> isCut = false;                         // something has begun or ended in the middle of a wave
+
+// A wave that jumps clicks. So what is heard goes on from where it was, and finds its way within some milliseconds.
+void SmoothCut(void*, Uint8* stream, int size)
+{
+    static Frame last{};
+    auto* frames = reinterpret_cast<Frame*>(stream);
+    const int count = size / static_cast<int>(sizeof(Frame));
+    if (isCut.exchange(false))
+        for (int side = 0; side < 2; ++side)
+        {
+            const int jump = last[side] - frames[0][side];
+            for (int index = 0; index < count; ++index)
+                frames[index][side] = static_cast<std::int16_t>(
+                    std::clamp(frames[index][side] + jump * (count - index) / count, -32768, 32767));
+        }
+    last = frames[count - 1];
+}
 
 void Load(LoadedClip& clip, const std::string& file)
 {
@@ -113,6 +132,7 @@ void StartTune(Voice voice, const Playback& playback, const std::string& file)
     Mix_VolumeMusic(VolumeOf(playback.Volume));
     if (!tune.Music || Mix_PlayMusic(tune.Music.get(), playback.Loops ? -1 : 1) != 0)
         Log::Error("{} can't be played: {}", file, Mix_GetError());
+    isCut = true; // a tune that loops begins with what still rings from its end
 }
 
 void StartSound(Voice voice, const Playback& playback, const std::string& file)
@@ -138,7 +158,10 @@ bool OpenQuietly()
     // No other format is allowed, so that clips can be resampled here.
     isOpen = Mix_OpenAudioDevice(Rate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
     if (isOpen)
+    {
         Mix_AllocateChannels(Channels);
+        Mix_SetPostMix(&SmoothCut, nullptr);
+    }
     else
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
     return isOpen;
@@ -205,6 +228,7 @@ void AudioDevice::Stop(Voice voice, float fadeSeconds)
         fade > 0 ? Mix_FadeOutChannel(channel, fade) : Mix_HaltChannel(channel);
     else if (voice == tune.Who && tune.Music)
         fade > 0 ? Mix_FadeOutMusic(fade) : Mix_HaltMusic();
+    isCut = true;
 }
 
 void AudioDevice::SetVolume(Voice voice, float volume)
@@ -221,4 +245,5 @@ void AudioDevice::SetPaused(bool paused)
         return;
     (paused ? Mix_Pause : Mix_Resume)(-1);
     (paused ? Mix_PauseMusic : Mix_ResumeMusic)();
+    isCut = true;
 }

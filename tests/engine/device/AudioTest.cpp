@@ -1,10 +1,13 @@
 #include "engine/core/AssetFolders.h"
+#include "FreshProcess.h"
+#include "TemporaryFolder.h"
 #include "WorldTest.h"
 
 #include "engine/device/Audio.h"
 
 #include <cstdlib>
 #include <fstream>
+#include <sys/wait.h>
 #include <thread>
 #include <unistd.h>
 
@@ -12,12 +15,12 @@ namespace fs = std::filesystem;
 
 namespace
 {
-// One second of silence, 8000 bytes of mono.
-void WriteSecond(const fs::path& file)
+// One second of mono, 8000 bytes that are all the same.
+void WriteSecond(const fs::path& file, char level = '\x80')
 {
     const std::string head(
         "RIFF\x64\x1f\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x40\x1f\0\0\x40\x1f\0\0\1\0\x08\0data\x40\x1f\0\0", 44);
-    std::ofstream(file, std::ios::binary) << head << std::string(8000, '\x80');
+    std::ofstream(file, std::ios::binary) << head << std::string(8000, level);
 }
 
 long ReadResidentKiB()
@@ -27,6 +30,30 @@ long ReadResidentKiB()
     std::ifstream("/proc/self/statm") >> total >> resident;
     return resident * (sysconf(_SC_PAGESIZE) / 1024);
 }
+
+// Plays a high level, and cuts it short; the device writes what is heard.
+int PlayCut(const std::string& folder)
+{
+    const fs::path heard = fs::path(folder) / "heard";
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", heard.c_str(), 1);
+    AssetFolders::Set(AssetFolders::GetContent(), folder);
+    Audio::OpenDevice();
+    const auto listen = [&]
+    {
+        for (const std::uintmax_t before = fs::file_size(heard); fs::file_size(heard) < before + 64 * 1024;)
+        {
+            World::Frame(1.0 / 60);
+            std::this_thread::sleep_for(std::chrono::milliseconds(5)); // the device goes by its own clock
+        }
+    };
+    const Voice voice = Audio::Play({.Clip = "level", .Loops = true});
+    listen();
+    Audio::Stop(voice);
+    listen();
+    return 0;
+}
+AT_START(FreshProcess::Add("cut", &PlayCut));
 }
 
 class AudioTest : public WorldTest
@@ -87,4 +114,27 @@ TEST_F(AudioTest, TunesAreReadWhileTheyPlay)
     EXPECT_GE(tunes, 3);
     EXPECT_LT(ReadResidentKiB() - before, 8 * 1024);
     EXPECT_EQ(CountLogged("can't be played"), 0);
+}
+
+TEST_F(AudioTest, WhatIsCutShortDoesNotClick)
+{
+    const TemporaryFolder folder;
+    fs::create_directories(folder.GetPath() / "sounds");
+    WriteSecond(folder.GetPath() / "sounds/level.wav", '\xC0');
+    int status = 1;
+    waitpid(FreshProcess::Start("cut", folder.GetPath().string()), &status, 0);
+    ASSERT_EQ(status, 0);
+
+    std::ifstream heard(folder.GetPath() / "heard", std::ios::binary);
+    int highest = 0;
+    int deepestFall = 0;
+    std::int16_t before[2] = {};
+    for (std::int16_t now[2]; heard.read(reinterpret_cast<char*>(now), sizeof now); before[0] = now[0])
+    {
+        highest = std::max<int>(highest, now[0]);
+        deepestFall = std::max(deepestFall, before[0] - now[0]);
+    }
+    EXPECT_GT(highest, 10000);
+    EXPECT_EQ(before[0], 0);
+    EXPECT_LT(deepestFall, highest / 10);
 }
