@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Silence.h"
+#include "engine/world/Clock.h"
 
 #include <SDL.h>
 #include <SDL_mixer.h>
@@ -17,6 +18,7 @@ namespace
 constexpr int Rate = 44100;
 constexpr int Channels = 48;
 constexpr int MostEqual = 4;   // more of the same sound only get louder, not richer
+constexpr double Apart = 0.03; // seconds: what begins closer together is heard as one, and only gets louder as well
 constexpr int PitchSteps = 50; // for 1: a difference of 2 % is not heard, and each pitch is kept
 
 using Frame = std::array<std::int16_t, 2>; // left and right
@@ -37,6 +39,7 @@ struct Sounding
 {
     Voice Who = 0;
     std::string Name;
+    double Begin = 0;
 };
 
 // Read from its file while it plays: whole, a few minutes of music take as much memory as the rest of the game.
@@ -137,17 +140,24 @@ void StartTune(Voice voice, const Playback& playback, const std::string& file)
 
 void StartSound(Voice voice, const Playback& playback, const std::string& file)
 {
+    LoadedClip& clip = Find(file, std::max(1, static_cast<int>(std::lround(playback.Pitch * PitchSteps))));
+    const double now = Clock::GetRealTime();
     int equal = 0;
     for (int channel = 0; channel < Channels; ++channel)
-        equal += sounding[channel].Name == playback.Clip && Mix_Playing(channel);
+        if (sounding[channel].Name == playback.Clip && Mix_Playing(channel))
+        {
+            const bool isSameMoment = Mix_GetChunk(channel) == &clip.Chunk && now - sounding[channel].Begin < Apart;
+            if (isSameMoment && !playback.Loops) // each loop ends by itself
+                return;
+            ++equal;
+        }
     if (equal >= MostEqual)
         return;
-    LoadedClip& clip = Find(file, std::max(1, static_cast<int>(std::lround(playback.Pitch * PitchSteps))));
     const int channel = clip.Frames.empty() ? -1 : Mix_PlayChannel(-1, &clip.Chunk, playback.Loops ? -1 : 0);
     if (channel < 0)
         return;
     Mix_Volume(channel, VolumeOf(playback.Volume));
-    sounding[channel] = {voice, playback.Clip};
+    sounding[channel] = {voice, playback.Clip, now};
 }
 
 bool OpenQuietly()
