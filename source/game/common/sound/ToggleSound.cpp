@@ -9,16 +9,12 @@ namespace SoundManager
 {
 void ToggleSound::OnCreated()
 {
-    if (!_toggle)
-        return;
-    _wasOn = _toggle->IsOn;
-    _toggle->Changed.Add(this, &ToggleSound::PlaySound);
+    if (_toggle)
+        _toggle->Changed.Add(this, &ToggleSound::PlaySound);
 }
 
 void ToggleSound::PlaySound(bool isOn)
 {
-    if (isOn || _wasOn)
-        SoundManager::TryPlay((isOn && !_wasOn ? _selectedSoundId : _deselectedSoundId).GetName());
-    _wasOn = isOn;
+    SoundManager::TryPlay((isOn ? _selectedSoundId : _deselectedSoundId).GetName());
 }
 }

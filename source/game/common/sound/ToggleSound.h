@@ -18,7 +18,6 @@ private:
     Ref<Toggle> _toggle;
     Asset<SoundInfo> _selectedSoundId;
     Asset<SoundInfo> _deselectedSoundId;
-    bool _wasOn = false;
 
     void PlaySound(bool isOn);
     FIELDS(_toggle, _selectedSoundId, _deselectedSoundId)

@@ -167,7 +167,7 @@ void BoosterToggle::StartInfinite()
     Show(_checkmarkImage, false);
     Show(_counterText, false);
     Show(_plusIcon, false);
-    _toggle->Set(true);
+    _toggle->SetSilently(true);
     ShowInfinite(true);
     StopRoutine(_infiniteCoroutine);
     _infiniteCoroutine = StartRoutine(CountDown());
