@@ -117,6 +117,18 @@ TEST_F(FallTest, APieceThatWaitsInItsSpawnerKeepsNoBoardFromRest)
     StepUntilRest();
 }
 
+// Nothing comes from the bag itself.
+TEST_F(FallTest, PiecesSlideUnderTheFreeEndOfAChainedBag)
+{
+    Load(R"({"Width": 3, "Height": 2, "Obstacles": [{"ObstacleType": "CHAIN", "PositionY": 1}],
+        "SpecifiedPieces": [{"PositionY": 1, "PieceType": "GUMMY_CONTAINER_HORIZONTAL"}], )" +
+         Colors + "}");
+    Remove(0, 0);
+    Remove(1, 0);
+    StepUntilRest();
+    EXPECT_TRUE(At(1, 0).Piece);
+}
+
 TEST_F(FallTest, ASpawnerUnderACurtainGoesOnFillingWhatLiesBelow)
 {
     Load(R"({"Width": 3, "Height": 5, "MissingTiles": [{"PositionX": 0, "PositionY": 3}],

@@ -220,7 +220,7 @@ bool FallCalculator::FindArrival(BoardPos pos, Question question) const
                                        master.GetTetheredPieces());
         }
         if (piece->GetShapeOffsets().size() > 1)
-            return piece->Tile && !IsHeldByCover(*piece) &&
+            return piece->Tile && !piece->IsLocked() && !IsHeldByCover(*piece) &&
                    GetNextTile(piece->Tile->BoardPos, Down, *piece, question.FallThroughEmpty);
     }
     // A piece on the way is taken to move along.
