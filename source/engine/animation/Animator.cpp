@@ -71,8 +71,18 @@ void Animator::OnEnabled()
 {
     _place = working.size();
     working.push_back(this);
-    if (_state < 0 && Bind())
-        Pose(_wanted >= 0 ? _wanted : _data->Start);
+    PoseFirst();
+}
+
+// A newcomer's first step comes only with the next frame. Until then it shows how that one will begin.
+void Animator::PoseFirst()
+{
+    if (_state >= 0 || !IsWorking() || !Bind())
+        return;
+    _state = _wanted >= 0 ? _wanted : _data->Start;
+    const AnimatorData::Way* way = FindWay();
+    Pose(way ? way->State : _state);
+    _state = -1;
 }
 
 void Animator::OnDisabled()
@@ -139,6 +149,7 @@ void Animator::Set(std::string_view name, int value, bool isTrigger)
             LogOnce(fmt::format("the animator \"{}\" minds no trigger \"{}\"", data->Name, name));
         _parameters.push_back({std::string(name), value, isTrigger});
     }
+    PoseFirst();
 }
 
 void Animator::SetTrigger(std::string_view name)
@@ -182,6 +193,7 @@ void Animator::Play(std::string_view state)
             fmt::format("{}: the animator \"{}\" has no state \"{}\"", GetObject().GetPath(), States.GetName(), state));
     _wanted = wanted;
     _rests = false;
+    PoseFirst();
 }
 
 const std::string& Animator::GetState() const

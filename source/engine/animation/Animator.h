@@ -52,6 +52,7 @@ private:
     std::size_t _place = 0;
 
     bool Bind();
+    void PoseFirst();
     void Set(std::string_view name, int value, bool isTrigger);
     const Parameter* Find(std::string_view name) const;
     bool Holds(const AnimatorData::Condition& condition) const;

@@ -198,6 +198,19 @@ TEST_F(AnimatorTest, MovesThingsFromWhereCodePlacedThem)
     EXPECT_EQ(sprite.Tint, (Color{1, 0.5f, 0, 0.8f}));
 }
 
+TEST_F(AnimatorTest, ANewcomerShowsAtOnceWhatItWasTold)
+{
+    Object& object = Object::Create("thing");
+    Animator& animator = object.Add<Animator>();
+    animator.States = Asset<AnimatorData>(Write(R"({ "States": {
+        "Here": { "When": { "COME": "Coming" } },
+        "Coming": { "Tracks": { "Scale": [[0, 0], [1, 1]] } } } })"));
+    animator.SetTrigger("COME");
+    EXPECT_EQ(object.GetLocalScale(), Vector2{});
+    Step();
+    EXPECT_EQ(animator.GetState(), "Coming");
+}
+
 TEST_F(AnimatorTest, TheContentCheckNamesTheLineOfEachMistake)
 {
     const std::string name = Write(R"({
