@@ -83,9 +83,16 @@ void QueuedBubbleInfo::WaitAt(Vector2 place)
     BubbleVisuals->Get<BubbleVisualRootHandler>()->Place = GetObject().ToLocal(place);
 }
 
-void QueuedBubbleInfo::ArriveFrom(Vector2 place)
+float QueuedBubbleInfo::GetSeenSize() const
+{
+    return GetObject().GetLocalScale().X * BubbleVisuals->GetObject().GetLocalScale().X;
+}
+
+void QueuedBubbleInfo::ArriveFrom(Vector2 place, float size)
 {
     WaitAt(GetObject().GetPosition());
     BubbleVisuals->GetObject().SetPosition(place);
+    const float scale = size / GetObject().GetLocalScale().X;
+    BubbleVisuals->Get<BubbleVisualRootHandler>()->Squash({scale, scale});
 }
 }

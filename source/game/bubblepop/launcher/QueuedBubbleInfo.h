@@ -34,8 +34,9 @@ public:
 
     // Only the picture.
     Vector2 GetSeenPlace() const;
-    void ArriveFrom(Vector2 place); // it rolls in from there
-    void WaitAt(Vector2 place);     // it rolls there, and stays until another one arrives here
+    float GetSeenSize() const;                  // 1 in the launcher; those who wait are smaller
+    void ArriveFrom(Vector2 place, float size); // it rolls in from there, and grows or shrinks on its way
+    void WaitAt(Vector2 place);                 // it rolls there, and stays until another one arrives here
 
 private:
     bool _firstSet = true;

@@ -333,7 +333,7 @@ void ShooterObject::LoadNextBubble(int movesRemaining, int startBubbleValue)
 void ShooterObject::LoadLast(QueuedBubbleInfo& place)
 {
     place.LoadRandomBubble();
-    place.ArriveFrom(place.GetObject().GetPosition());
+    place.ArriveFrom(place.GetObject().GetPosition(), place.GetObject().GetLocalScale().X);
     // A lesson about swapping needs two colours.
     constexpr int tries = 20;
     for (int count = 0; count < tries && IsTutorialRunning() && place.ActiveBubbleColour == GetColours().front();
@@ -344,7 +344,7 @@ void ShooterObject::LoadLast(QueuedBubbleInfo& place)
 void ShooterObject::MoveUp(const QueuedBubbleInfo& from, QueuedBubbleInfo& to)
 {
     to.SetBubble(from);
-    to.ArriveFrom(from.GetSeenPlace());
+    to.ArriveFrom(from.GetSeenPlace(), from.GetSeenSize());
 }
 
 void ShooterObject::PruneDeadBubbles()
@@ -370,7 +370,7 @@ Routine ShooterObject::SwapBubbles()
     while (last + 1 < _activeBubbles.size() && _activeBubbles[last + 1]->HasBubble())
         MoveUp(*_activeBubbles[last + 1], *_activeBubbles[last]), ++last;
     _activeBubbles[last]->SetBubble(active, stored);
-    _activeBubbles[last]->ArriveFrom(loaded.GetObject().GetPosition());
+    _activeBubbles[last]->ArriveFrom(loaded.GetObject().GetPosition(), loaded.GetObject().GetLocalScale().X);
     co_await Seconds{_swapDelayTime};
     _isSwapping = false;
 }
