@@ -55,22 +55,22 @@ std::array<Sounding, Channels> sounding;
 Tune tune;                                               // there is one at a time: the next takes its place
 std::map<std::pair<std::string, int>, LoadedClip> clips; // by file and pitch
 std::atomic<bool> isCut = false;                         // something has begun or ended in the middle of a wave
+std::array<int, 2> next{};                               // where the wave is going, left and right
 
-// A wave that jumps clicks. So what is heard goes on from where it was, and finds its way within some milliseconds.
+// A wave that jumps clicks. So what is heard goes on as it was going, and finds its way within some milliseconds.
 void SmoothCut(void*, Uint8* stream, int size)
 {
-    static Frame last{};
     auto* frames = reinterpret_cast<Frame*>(stream);
     const int count = size / static_cast<int>(sizeof(Frame));
-    if (isCut.exchange(false))
-        for (int side = 0; side < 2; ++side)
-        {
-            const int jump = last[side] - frames[0][side];
-            for (int index = 0; index < count; ++index)
-                frames[index][side] = static_cast<std::int16_t>(
-                    std::clamp(frames[index][side] + jump * (count - index) / count, -32768, 32767));
-        }
-    last = frames[count - 1];
+    const bool jumps = isCut.exchange(false);
+    for (int side = 0; side < 2; ++side)
+    {
+        const int jump = jumps ? next[side] - frames[0][side] : 0;
+        for (int index = 0; index < count; ++index)
+            frames[index][side] = static_cast<std::int16_t>(
+                std::clamp(frames[index][side] + jump * (count - index) / count, -32768, 32767));
+        next[side] = 2 * frames[count - 1][side] - frames[count - 2][side];
+    }
 }
 
 void Load(LoadedClip& clip, const std::string& file)
@@ -130,6 +130,7 @@ int VolumeOf(float volume)
 void StartTune(Voice voice, const Playback& playback, const std::string& file)
 {
     Mix_HaltMusic(); // one that fades would keep the next one waiting
+    isCut = true;    // said at once: the next file takes a moment to open
     tune.Who = voice;
     tune.Music.reset(Mix_LoadMUS(file.c_str()));
     Mix_VolumeMusic(VolumeOf(playback.Volume));
@@ -170,6 +171,7 @@ bool OpenQuietly()
     if (isOpen)
     {
         Mix_AllocateChannels(Channels);
+        next = {}; // a device that returns begins in silence
         Mix_SetPostMix(&SmoothCut, nullptr);
     }
     else

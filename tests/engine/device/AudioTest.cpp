@@ -31,7 +31,7 @@ long ReadResidentKiB()
     return resident * (sysconf(_SC_PAGESIZE) / 1024);
 }
 
-// Plays a high level, and cuts it short; the device writes what is heard.
+// Plays a high level twice at once, and cuts it short; the device writes what is heard.
 int PlayCut(const std::string& folder)
 {
     const fs::path heard = fs::path(folder) / "heard";
@@ -48,6 +48,7 @@ int PlayCut(const std::string& folder)
         }
     };
     const Voice voice = Audio::Play({.Clip = "level", .Loops = true});
+    Audio::Play({.Clip = "level"});
     listen();
     Audio::Stop(voice);
     listen();
@@ -116,7 +117,7 @@ TEST_F(AudioTest, TunesAreReadWhileTheyPlay)
     EXPECT_EQ(CountLogged("can't be played"), 0);
 }
 
-TEST_F(AudioTest, WhatIsCutShortDoesNotClick)
+TEST_F(AudioTest, EqualSoundsAreHeardAsOneAndDoNotClickWhenCutShort)
 {
     const TemporaryFolder folder;
     fs::create_directories(folder.GetPath() / "sounds");
@@ -135,6 +136,7 @@ TEST_F(AudioTest, WhatIsCutShortDoesNotClick)
         deepestFall = std::max(deepestFall, before[0] - now[0]);
     }
     EXPECT_GT(highest, 10000);
+    EXPECT_LT(highest, 20000); // no louder than one
     EXPECT_EQ(before[0], 0);
     EXPECT_LT(deepestFall, highest / 10);
 }
