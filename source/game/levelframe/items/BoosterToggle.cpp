@@ -120,9 +120,11 @@ void BoosterToggle::OnToggle(bool isOn)
         _boosterShopPopup->OnOpen(_boosterNum, this, _panelParentGroup);
 }
 
+// Nobody taps it: it goes off unheard.
 void BoosterToggle::ToggleOff()
 {
-    _toggle->Set(false);
+    _toggle->SetSilently(false);
+    OnToggle(false);
 }
 
 bool BoosterToggle::IsBoosterOwned() const
@@ -139,7 +141,8 @@ void BoosterToggle::OnCompletePurchase()
     if (ProgressionHandler::Exists() && !ProgressionHandler::Instance()->HasInfiniteTimeExpired(_infiniteKeyString))
         return StartInfinite();
     EnterCountOrEmpty();
-    _toggle->Set(true);
+    _toggle->SetSilently(true);
+    OnToggle(true);
 }
 
 void BoosterToggle::OnGoodsArrived()
@@ -196,7 +199,7 @@ Routine BoosterToggle::CountDown()
         co_await Seconds{0.25};
     }
     _state = BoosterToggleState::NONE;
-    _toggle->Set(false);
+    _toggle->SetSilently(false);
     ShowInfinite(false);
     EnterCountOrEmpty();
 }

@@ -7,6 +7,8 @@
 #include "engine/interface/Toggle.h"
 #include "game/common/modes/GameModeRuntimeManager.h"
 #include "game/common/progression/ProgressionHandler.h"
+#include "game/common/sound/ButtonSound.h"
+#include "game/common/sound/SoundManager.h"
 #include "game/common/ui/Parts.h"
 
 namespace Common
@@ -84,6 +86,8 @@ void PowerupUI::ShowInHand(bool isInHand, bool mayPutBack)
 {
     if (!_inHand)
         return;
+    if (isInHand && !_inHand->GetObject().IsActiveSelf()) // a tap that the board refuses is not heard
+        SoundManager::SoundManager::TryPlay(SoundManager::ButtonSound::CLICK_SFX);
     Show(_inHand, isInHand);
     _inHand->IsInteractable = mayPutBack;
 }
@@ -91,9 +95,11 @@ void PowerupUI::ShowInHand(bool isInHand, bool mayPutBack)
 // The second half of a double click means no more than the first: to pick it up.
 void PowerupUI::PutBack()
 {
-    if (CoreKit::GameModeInterface* mode = CoreKit::GameModeRuntimeManager::PeekMode();
-        mode && !Pointer::GetTap().IsDoubleClick())
-        mode->PutPowerupBack();
+    CoreKit::GameModeInterface* mode = CoreKit::GameModeRuntimeManager::PeekMode();
+    if (!mode || Pointer::GetTap().IsDoubleClick())
+        return;
+    SoundManager::SoundManager::TryPlay(SoundManager::ButtonSound::CLICK_SFX);
+    mode->PutPowerupBack();
 }
 
 void PowerupUI::FinishDoUnlock()
