@@ -117,16 +117,22 @@ TEST_F(FallTest, APieceThatWaitsInItsSpawnerKeepsNoBoardFromRest)
     StepUntilRest();
 }
 
-// Nothing comes from the bag itself.
+// Nothing comes from the bag itself, whichever end is chained.
 TEST_F(FallTest, PiecesSlideUnderTheFreeEndOfAChainedBag)
 {
-    Load(R"({"Width": 3, "Height": 2, "Obstacles": [{"ObstacleType": "CHAIN", "PositionY": 1}],
-        "SpecifiedPieces": [{"PositionY": 1, "PieceType": "GUMMY_CONTAINER_HORIZONTAL"}], )" +
-         Colors + "}");
-    Remove(0, 0);
-    Remove(1, 0);
-    StepUntilRest();
-    EXPECT_TRUE(At(1, 0).Piece);
+    for (const int left : {0, 1})
+    {
+        Load(fmt::format(R"({{"Width": 3, "Height": 2,
+            "Obstacles": [{{"ObstacleType": "CHAIN", "PositionX": {}, "PositionY": 1}}],
+            "SpecifiedPieces": [{{"PositionX": {}, "PositionY": 1, "PieceType": "GUMMY_CONTAINER_HORIZONTAL"}}], {}}})",
+                         2 * left, left, Colors));
+        const Piece* bag = At(1, 1).Piece;
+        Remove(left, 0);
+        Remove(left + 1, 0);
+        StepUntilRest();
+        EXPECT_EQ(At(1, 1).Piece, bag);
+        EXPECT_TRUE(At(1, 0).Piece);
+    }
 }
 
 TEST_F(FallTest, ASpawnerUnderACurtainGoesOnFillingWhatLiesBelow)

@@ -19,8 +19,8 @@ bool HasSpawner(BoardPos pos, bool checkIfLoaded)
     return spawners && spawners->HasPieceSpawner(pos, checkIfLoaded);
 }
 
-// By any of its tiles. One that still waits for its turn comes out from under a cover.
-bool IsHeldByCover(const Piece& piece)
+// By a chain or a cover on any of its tiles. One that still waits for its turn comes out from under a cover.
+bool IsHeld(const Piece& piece)
 {
     if (!piece.Tile || piece.IsSpawningOrServing())
         return false;
@@ -28,7 +28,7 @@ bool IsHeldByCover(const Piece& piece)
                                [&](BoardPos offset)
                                {
                                    const Tile* tile = Board::Instance->GetTile(piece.Tile->BoardPos + offset);
-                                   return tile && tile->IsPieceCovered();
+                                   return tile && (tile->IsPieceLocked() || tile->IsPieceCovered());
                                });
 }
 }
@@ -61,7 +61,7 @@ Tile* FallCalculator::GetNextTile(const Piece& piece) const
 
 Tile* FallCalculator::GetNextTile(BoardPos boardPos, const Piece& piece, bool checkDiagonal) const
 {
-    if (IsPaused() || IsHeldByCover(piece))
+    if (IsPaused() || IsHeld(piece))
         return nullptr;
     if (!piece.GetTetheredPieces().empty())
         return GetNextTileForGroup(boardPos, Down, piece, true, piece.GetTetheredPieces());
@@ -215,12 +215,12 @@ bool FallCalculator::FindArrival(BoardPos pos, Question question) const
         if (piece->GetWidth() > 1 || piece->GetHeight() > 1)
         {
             const Piece& master = piece->MasterPiece ? *piece->MasterPiece : *piece;
-            return master.Tile && !IsHeldByCover(master) &&
+            return master.Tile && !IsHeld(master) &&
                    GetNextTileForGroup(master.Tile->BoardPos, Down, master, question.FallThroughEmpty,
                                        master.GetTetheredPieces());
         }
         if (piece->GetShapeOffsets().size() > 1)
-            return piece->Tile && !piece->IsLocked() && !IsHeldByCover(*piece) &&
+            return piece->Tile && !IsHeld(*piece) &&
                    GetNextTile(piece->Tile->BoardPos, Down, *piece, question.FallThroughEmpty);
     }
     // A piece on the way is taken to move along.

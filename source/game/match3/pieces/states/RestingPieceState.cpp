@@ -20,7 +20,7 @@ void RestingPieceState::OnStateUpdate()
     if (Piece->IsPowerup())
         Piece->EvaluateGlowForAdjacentPowerups();
 
-    Tile* next = Piece->Tile && !Piece->IsLocked() ? FallCalculator::Instance->GetNextTile(*Piece) : nullptr;
+    Tile* next = Piece->Tile ? FallCalculator::Instance->GetNextTile(*Piece) : nullptr;
     if (!next)
     {
         _timeUntilFall = TIME_TO_FALL;
