@@ -155,6 +155,38 @@ TEST_F(EventRace, EachEventPaysThoughTheNextOneHasItsRace)
     }
 }
 
+// The studio puts another one in its place before its week is over.
+TEST_F(EventRace, TheNextEventFromAfarWaitsUntilItsRaceIsPaid)
+{
+    const auto start = [&](const std::string& name, const std::string& end)
+    {
+        StandIn::Tell("config", {"answer", "MyEvent",
+                                 R"({"_eventID": ")" + name + R"(", "_leaderboardModeEventId": "SameRace",
+            "_eventDataType": "CollectionEventDataScriptableObject", "_eventGoal": "RedGems", "_eventIconKey": "RubyRush",
+            "_eventDialogKey": "RubyRush", "_startTimeUTC": "01/01/2030 12:00 AM", "_endTimeUTC": ")" +
+                                     end + R"(/01/2030 12:00 AM", "_eventSteps": )" + EventFiles::TwoSteps + "}"});
+        Start();
+        Visit(400);
+    };
+    Files.Names.clear();
+    start("First", "08");
+    Win(30);
+    Win(10000);
+    const int coins = Player().GetNumCoins();
+    start("Second", "15");
+    EXPECT_FALSE(Find("Second"));
+    Wait(6);
+    for (int time = 0; time < 3; ++time) // it pays, leaves the server, and makes way
+        start("Second", "15");
+    EXPECT_EQ(Player().GetNumCoins(), coins + 600);
+    Win(30);
+    Win(10000);
+    EXPECT_EQ(Find("Second")->LeaderboardMode()->GetTotalScore(), 10030);
+    Wait(7);
+    start("Second", "15");
+    EXPECT_EQ(Player().GetNumCoins(), coins + 600 + 100 + 600);
+}
+
 TEST_F(EventRace, ADamagedOrOldRecordIsSurvived)
 {
     const std::string key = EventLeaderboardMode::GetDataKey("RubyRace_LeaderboardMode");

@@ -97,6 +97,9 @@ EventDatas RemovedEvents::AddTo(const EventCatalogue& catalogue) const
         for (RemoteEventRemoteConfig::Config& config : present[eventID] = configs)
             config.Key.clear(); // it may be another event's by now
         std::erase(events, original);
+        // Whoever is to have its race next waits until that is paid.
+        std::erase_if(events, [race = former->LeaderboardModeEventId()](const EventData& one)
+                      { return !race.empty() && one->LeaderboardModeEventId() == race; });
         if (std::ranges::find(events, eventID, [](const EventData& one) { return one->EventID(); }) == events.end())
             events.push_back(WindUp(*former));
     }
