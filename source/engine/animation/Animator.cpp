@@ -16,6 +16,7 @@ namespace
 constexpr float Tolerance = 0.0001f;
 
 std::vector<Animator*> working; // with gaps where one left, closed between frames
+std::size_t stepped = 0;        // this frame; newcomers stand behind them, and begin with the next one
 
 void LogOnce(const std::string& problem)
 {
@@ -53,36 +54,40 @@ AT_START(ContentCheck::AddComponent<Animator>(
     }));
 }
 
-const bool Animator::_isStepped = Phases::Add(Phase::Animators, &Animator::StepAll);
+const bool Animator::_isStepped =
+    Phases::Add(Phase::Animators, &Animator::StepAll) && Phases::Add(Phase::Layout, &Animator::PoseNewcomers);
 
 void Animator::StepAll()
 {
     std::erase(working, nullptr);
     for (std::size_t index = 0; index < working.size(); ++index)
         working[index]->_place = index;
-    const std::size_t count = working.size(); // newcomers have their first pose and begin next frame
-    for (std::size_t index = 0; index < count; ++index)
+    stepped = working.size();
+    for (std::size_t index = 0; index < stepped; ++index)
         if (Animator* one = working[index]; one && !one->WasInterrupted(one->_restarts))
             Guard([one] { one->Step(one->UsesRealTime ? Clock::GetUnscaledFrameTime() : Clock::GetFrameTime()); },
                   [one] { return one->GetObject().GetPath() + ": its animator"; });
+}
+
+// They are drawn as their first step will begin. Not posed sooner: code may still turn what it has just told to appear.
+void Animator::PoseNewcomers()
+{
+    for (std::size_t index = stepped; index < working.size(); ++index)
+        if (Animator* one = working[index]; one && one->_state < 0 && one->Bind())
+        {
+            one->_state = one->_wanted >= 0 ? one->_wanted : one->_data->Start;
+            const AnimatorData::Way* way = one->FindWay();
+            one->Pose(way ? way->State : one->_state);
+            one->_state = -1;
+        }
 }
 
 void Animator::OnEnabled()
 {
     _place = working.size();
     working.push_back(this);
-    PoseFirst();
-}
-
-// A newcomer's first step comes only with the next frame. Until then it shows how that one will begin.
-void Animator::PoseFirst()
-{
-    if (_state >= 0 || !IsWorking() || !Bind())
-        return;
-    _state = _wanted >= 0 ? _wanted : _data->Start;
-    const AnimatorData::Way* way = FindWay();
-    Pose(way ? way->State : _state);
-    _state = -1;
+    if (_state < 0 && Bind())
+        Pose(_wanted >= 0 ? _wanted : _data->Start);
 }
 
 void Animator::OnDisabled()
@@ -149,7 +154,6 @@ void Animator::Set(std::string_view name, int value, bool isTrigger)
             LogOnce(fmt::format("the animator \"{}\" minds no trigger \"{}\"", data->Name, name));
         _parameters.push_back({std::string(name), value, isTrigger});
     }
-    PoseFirst();
 }
 
 void Animator::SetTrigger(std::string_view name)
@@ -193,7 +197,6 @@ void Animator::Play(std::string_view state)
             fmt::format("{}: the animator \"{}\" has no state \"{}\"", GetObject().GetPath(), States.GetName(), state));
     _wanted = wanted;
     _rests = false;
-    PoseFirst();
 }
 
 const std::string& Animator::GetState() const

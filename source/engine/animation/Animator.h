@@ -52,7 +52,6 @@ private:
     std::size_t _place = 0;
 
     bool Bind();
-    void PoseFirst();
     void Set(std::string_view name, int value, bool isTrigger);
     const Parameter* Find(std::string_view name) const;
     bool Holds(const AnimatorData::Condition& condition) const;
@@ -68,6 +67,7 @@ private:
     void Pose(int state);
     bool WasInterrupted(int restarts) const;
     static void StepAll();
+    static void PoseNewcomers();
     static const bool _isStepped;
 
     FIELDS(States, Speed, UsesRealTime)

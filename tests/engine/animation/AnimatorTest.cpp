@@ -198,17 +198,27 @@ TEST_F(AnimatorTest, MovesThingsFromWhereCodePlacedThem)
     EXPECT_EQ(sprite.Tint, (Color{1, 0.5f, 0, 0.8f}));
 }
 
-TEST_F(AnimatorTest, ANewcomerShowsAtOnceWhatItWasTold)
+TEST_F(AnimatorTest, ANewcomerIsDrawnAsItWasTold)
 {
-    Object& object = Object::Create("thing");
-    Animator& animator = object.Add<Animator>();
-    animator.States = Asset<AnimatorData>(Write(R"({ "States": {
+    const Asset<AnimatorData> states(Write(R"({ "States": {
         "Here": { "When": { "COME": "Coming" } },
-        "Coming": { "Tracks": { "Scale": [[0, 0], [1, 1]] } } } })"));
-    animator.SetTrigger("COME");
-    EXPECT_EQ(object.GetLocalScale(), Vector2{});
-    Step();
-    EXPECT_EQ(animator.GetState(), "Coming");
+        "Coming": { "Tracks": { "Scale": [[0, 0.5], [0.1, 1]] } } } })"));
+    Object* object = nullptr;
+    Animator& host = Make(R"({ "States": { "Start": { "Next": "Calls" }, "Calls": { "Number": 1 } } })");
+    host.StateEntered.Add(&host,
+                          [&](int)
+                          {
+                              object = &Object::Create("thing");
+                              auto& animator = object->Add<Animator>();
+                              animator.States = states;
+                              animator.SetTrigger("COME");
+                              object->SetLocalScale(object->GetLocalScale() * Vector2{-1, 1});
+                          });
+    Step(); // it came too late for a step of its own
+    ASSERT_TRUE(object);
+    EXPECT_EQ(object->GetLocalScale(), (Vector2{-0.5f, 0.5f}));
+    Step(10);
+    EXPECT_EQ(object->GetLocalScale(), (Vector2{-1, 1}));
 }
 
 TEST_F(AnimatorTest, TheContentCheckNamesTheLineOfEachMistake)
