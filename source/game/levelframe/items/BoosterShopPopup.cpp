@@ -51,10 +51,8 @@ void BoosterShopPopup::Choose()
 {
     ShowPriorDialog(true);
     Hide();
-    if (!_boosterToggle)
-        return;
-    _boosterToggle->ToggleOff();
-    _boosterToggle->OnCompletePurchase();
+    if (_boosterToggle)
+        _boosterToggle->OnCompletePurchase();
 }
 
 void BoosterShopPopup::ShowPriorDialog(bool shown)
