@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/interface/Text.h"
 #include "game/common/animation/AnimatorStateHandler.h"
+#include "game/common/sound/SoundManager.h"
 #include "game/common/ui/Parts.h"
 
 REGISTER_COMPONENT(Common::EndGameAnimation)
@@ -20,6 +21,7 @@ void EndGameAnimation::OnCreated()
 
 void EndGameAnimation::ShowWin(const Action<>& callback)
 {
+    SoundManager::SoundManager::TryPlay("you_win");
     Play(AnimatorStates::SHOW_FANFARE, AnimatorStates::FANFARE_DONE, callback);
 }
 

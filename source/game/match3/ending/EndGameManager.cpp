@@ -11,6 +11,7 @@
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/common/progression/StatDescriptions.h"
+#include "game/common/sound/SoundManager.h"
 #include "game/common/states/StateMachine.h"
 #include "game/events/manager/EventManager.h"
 #include "game/match3/board/Board.h"
@@ -138,6 +139,8 @@ void EndGameManager::OnTileExploded(Tile* tile)
 void EndGameManager::SkipFanfare()
 {
     DoSkip = true;
+    if (SoundManager::SoundManager::Exists())
+        SoundManager::SoundManager::Instance()->Stop("you_win");
     SetUpCoinsGoal();
     ZeroOutMoves();
     _stateMachine->SetState<ShowLevelCompleteEndGameState>();
