@@ -23,6 +23,12 @@ struct RunTime
     bool IsOn() const { return StartTimeUTC <= EventDates::ToStored(EventDates::Now()) && !HasEnded(); }
 };
 
+struct RunsAside
+{
+    std::vector<EventRun> OtherRuns;
+    FIELDS(OtherRuns)
+};
+
 // The points in a run's race.
 struct RunOfRace
 {
@@ -134,10 +140,16 @@ bool EventRuns::IsPresent(const std::string& copy) const
     return isUnreadable || start == _progress.StartTimeUTC;
 }
 
-bool EventRuns::IsOver(const std::string& run)
+bool EventRuns::AreOver(const std::string& record)
 {
-    const RunTime time = GetTime(run);
-    return !time.EndTimeUTC.empty() && time.HasEnded();
+    const auto isOver = [](const std::string& run)
+    {
+        const RunTime time = GetTime(run);
+        return !time.EndTimeUTC.empty() && time.HasEnded();
+    };
+    RunsAside aside;
+    Json::Read(record, aside);
+    return isOver(record) && std::ranges::all_of(aside.OtherRuns, isOver, &EventRun::Progress);
 }
 
 // The rewards that were marked in other runs went with the player's former record. What the copy doesn't know of the present

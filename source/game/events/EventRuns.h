@@ -20,7 +20,7 @@ public:
     void ReplaceBy(const std::string& copy);
     bool IsPresent(const std::string& copy) const;
 
-    static bool IsOver(const std::string& run); // by its own dates; one whose dates can't be read may still be on
+    static bool AreOver(const std::string& record); // by their own dates; one whose dates can't be read may still be on
 
 private:
     BaseEvent& _event;

@@ -187,6 +187,30 @@ TEST_F(EventRace, TheNextEventFromAfarWaitsUntilItsRaceIsPaid)
     EXPECT_EQ(Player().GetNumCoins(), coins + 600 + 100 + 600);
 }
 
+TEST_F(EventRace, AnEventThatIsGonePaysThoughTheClockWasAWeekBehind)
+{
+    const auto start = [&](const std::string& entry, double days)
+    {
+        Wait(days);
+        StandIn::Tell("config", {"answer", "MyEvent", entry});
+        Start();
+        Visit(400);
+    };
+    Files.Names.clear();
+    start(R"({"_eventID": "Weekly", "_leaderboardModeEventId": "WeeklyRace", "_repeatAmount": -1,
+        "_eventDataType": "CollectionEventDataScriptableObject", "_eventGoal": "RedGems", "_eventIconKey": "RubyRush",
+        "_eventDialogKey": "RubyRush", "_startTimeUTC": "01/01/2030 12:00 AM", "_endTimeUTC": "08/01/2030 12:00 AM",
+        "_eventSteps": )" +
+              EventFiles::TwoSteps + "}",
+          8);
+    Win(30);
+    Win(10000);
+    const int coins = Player().GetNumCoins();
+    for (const double days : {0, -5, 6, 0, 15, 0, 0})
+        start("{}", days);
+    EXPECT_EQ(Player().GetNumCoins(), coins + 600);
+}
+
 TEST_F(EventRace, ADamagedOrOldRecordIsSurvived)
 {
     const std::string key = EventLeaderboardMode::GetDataKey("RubyRace_LeaderboardMode");

@@ -22,10 +22,10 @@ bool LosesGifts(const EventData& former, const BaseEventDataScriptableObject& pr
     return organizer->LosesGiftsWith(present);
 }
 
-// It may be back tomorrow. Until the player's run is over it waits, as one does that asks for more levels.
+// It may be back tomorrow. Until the player's runs are over it waits, as one does that asks for more levels.
 EventData WindUp(const BaseEventDataScriptableObject& event)
 {
-    const bool isOver = EventRuns::IsOver(Preferences::GetText(event.EventID()));
+    const bool isOver = EventRuns::AreOver(Preferences::GetText(event.EventID()));
     std::string fault;
     return EventKinds::Change(event, isOver ? R"({"_isDormant": true})" : R"({"_requiredLevel": 2147483647})", fault);
 }
