@@ -199,8 +199,8 @@ Task<> StoreController::Pay(StoreProduct product, std::string request)
 {
     if (_asker && IsTold("question", "on"))
     {
-        const Task<bool> question =
-            _asker(fmt::format("Buy for {}? This is a test store", product.Metadata.LocalizedPriceString));
+        const Task<bool> question = _asker(fmt::format("Buy for {}?\nThis is a test store:\nno money is taken.",
+                                                       product.Metadata.LocalizedPriceString));
         const bool agrees = co_await question;
         if (!agrees)
         {
