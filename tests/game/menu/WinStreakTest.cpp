@@ -99,7 +99,7 @@ TEST_F(WinStreakTest, TheMarkerStandsOnTheStepReachedAndFallsOffWhenTheStreakIsL
     SetStreak(7);
     bar.InitFromMainMenu(false, nullptr, true);
     EXPECT_TRUE(marker->IsInside(*steps.FindChild("Three")));
-    EXPECT_TRUE(steps.FindChild("Three/Glow/Light")->IsActive());
+    EXPECT_TRUE(steps.FindChild("Three/Behind/Glow/Light")->IsActive());
 
     auto& streaks = Object::Create("Streaks").Add<Streaks>();
     Common::WinStreakManager::Instance = &streaks;
