@@ -46,7 +46,8 @@ void ReadSettings(const std::filesystem::path& file, const std::string& folderNa
                 Picture& part = pictures.emplace_back();
                 part.Name = folderName + name;
                 part.File = file;
-                values.at("view").get_to(part.View);
+                part.Larger = values.value("larger", part.Larger);
+                part.View = values.value("view", part.View);
                 continue;
             }
             const auto picture = std::ranges::find(pictures, folderName + name, &Picture::Name);
@@ -79,6 +80,8 @@ void DrawPicture(Picture& picture, double scale)
     if (!rsvg_handle_get_intrinsic_size_in_pixels(svg.get(), &picture.Width, &picture.Height) || picture.Width <= 0 ||
         picture.Height <= 0)
         throw std::runtime_error(picture.File.string() + ": needs a width and height in pixels");
+    picture.Width *= picture.Larger;
+    picture.Height *= picture.Larger;
 
     RsvgRectangle area{0, 0, picture.Width, picture.Height};
     if (const auto& [left, top, width, height] = picture.View; width > 0 && height > 0)
