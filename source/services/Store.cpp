@@ -12,6 +12,7 @@
 #include "engine/world/Phases.h"
 
 #include <algorithm>
+#include <iterator>
 #include <sstream>
 
 struct StoredOrder

@@ -11,6 +11,7 @@
 #include "engine/core/DateTime.h"
 #include "engine/core/Json.h"
 
+#include <fmt/ranges.h>
 #include <algorithm>
 #include <fstream>
 #include <random>

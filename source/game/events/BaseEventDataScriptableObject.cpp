@@ -8,7 +8,7 @@
 #include "engine/world/Clock.h"
 #include "game/common/time/TimeSync.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <ctime>
 
 namespace Common

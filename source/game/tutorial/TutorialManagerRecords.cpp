@@ -8,7 +8,7 @@
 #include "game/common/modes/GameModeRuntimeManager.h"
 #include "game/common/progression/ProgressionHandler.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <algorithm>
 #include <ranges>
 

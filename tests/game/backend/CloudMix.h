@@ -3,6 +3,7 @@
 #include "CloudTest.h"
 #include "Soak.h"
 
+#include <fmt/ranges.h>
 #include <random>
 
 // Whatever happens at random to the game, the network and the server. The same seed brings the same.

@@ -4,7 +4,7 @@
 #include "engine/core/Vector.h"
 #include "engine/drawing/Color.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <algorithm>
 #include <optional>
 #include <string>

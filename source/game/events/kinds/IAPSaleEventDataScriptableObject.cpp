@@ -5,7 +5,7 @@
 #include "game/events/dialogs/IAPSaleEventDialog.h"
 #include "game/events/icons/SimpleEventIcon.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 namespace Common
 {

@@ -6,7 +6,7 @@
 #include "game/match3/obstacles/BirdhouseObstacle.h"
 #include "game/match3/obstacles/ObstacleInfo.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <cctype>
 
 namespace Match3

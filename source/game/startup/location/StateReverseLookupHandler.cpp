@@ -13,6 +13,7 @@
 #include "services/RemoteConfig.h"
 #include "services/Settings.h"
 
+#include <iterator>
 #include <sstream>
 
 REGISTER_COMPONENT(StateReverseLookupHandler)
