@@ -81,19 +81,18 @@ TEST_F(BootPartsTest, TheBarFollowsTheStepsAcrossScenesAndFillsWithTheMenu)
 {
     const Template& look = *Template::Find("boot/loading_screen");
     LoadingScreenUI& first = *Object::Create(look).Get<LoadingScreenUI>();
-    for (int step = 0; step < 4; ++step)
-        first.StartLoadingStep(step); // 30 units, a second's way
+    first.StartLoadingStep(10); // the title's 62 units, two seconds' way
     Step(30);
     EXPECT_EQ(CounterOf(first), "15/100");
     World::Frame(1); // a hitch moves it by no more than five
     EXPECT_EQ(CounterOf(first), "20/100");
 
     LoadingScreenUI& second = *Object::Create(look).Get<LoadingScreenUI>();
-    EXPECT_EQ(CounterOf(second), "30/100");
+    EXPECT_EQ(CounterOf(second), "62/100");
     second.StartLoadingStep(99); // one that nobody planned
     second.LoadingComplete("Match3");
     Step(60);
-    EXPECT_EQ(CounterOf(second), "31/100");
+    EXPECT_EQ(CounterOf(second), "63/100");
     second.LoadingComplete("MainMenuScene");
     Step();
     EXPECT_EQ(CounterOf(second), "100/100");
