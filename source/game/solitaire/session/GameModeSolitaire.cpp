@@ -202,7 +202,10 @@ void GameModeSolitaire::BeginPlay()
     CurrentGameState = GameState::TUTORIAL;
     DrawCard();
     ShowNews(FindSubjects());
-    OnTutorialEnd();
+    if (HasMoreToTeach(Config->TutorialGameInfo))
+        StartRoutine(TeachSoon());
+    else
+        OnTutorialEnd();
 }
 
 void GameModeSolitaire::TeachNews()
