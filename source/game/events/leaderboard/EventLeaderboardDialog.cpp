@@ -70,10 +70,11 @@ void EventLeaderboardDialog::OpenInfoDialog()
         return;
     const EventLeaderboardMode& mode = *organizer->LeaderboardMode();
     const LeaderboardInfo own = GetPlayerInfo(mode);
+    const std::string rank = own.GetRankAsNumber() > 0 ? own.GetFormattedRank() : "-";
     Action<> comeBack;
     comeBack.Add(this, &EventLeaderboardDialog::OpenDialog);
     HideDialog();
     EventDialogFactory::Instance->OpenEventLeaderboardInstructionDialog(
-        _eventID, mode.GetInstructionsDialogKey(), own.GetFormattedScore(), own.GetFormattedRank(), comeBack);
+        _eventID, mode.GetInstructionsDialogKey(), own.GetFormattedScore(), rank, comeBack);
 }
 }
