@@ -61,7 +61,7 @@ Task<> AccountDeletionDialogController::TellWhatGoes()
     }
     catch (const SignInNeeded&)
     {
-        trouble = "SignInAgain";
+        trouble = "DeleteSignIn";
     }
     catch (const std::exception&)
     {
