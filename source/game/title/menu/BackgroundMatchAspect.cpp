@@ -25,8 +25,9 @@ Vector2 BackgroundMatchAspect::Cover(Vector2 sprite, Vector2 screen, Vector2 ref
 
 float BackgroundMatchAspect::Lower(float visibleShare)
 {
-    constexpr float OnlySky = 0.18f; // of each picture, from its top
-    return std::max(0.0f, 0.5f - visibleShare / 2 - OnlySky);
+    constexpr float OnlySky = 0.18f;   // of each picture, from its top
+    constexpr float Landmark = 0.435f; // ends there
+    return std::max(0.0f, 0.5f - visibleShare / 2 - std::max(OnlySky, Landmark - visibleShare));
 }
 
 void BackgroundMatchAspect::MatchBackgroundAspectRatio()
