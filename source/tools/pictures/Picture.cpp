@@ -46,9 +46,6 @@ void ReadSettings(const std::filesystem::path& file, const std::string& folderNa
                 Picture& part = pictures.emplace_back();
                 part.Name = folderName + name;
                 part.File = file;
-                part.Larger = values.value("larger", part.Larger);
-                part.View = values.value("view", part.View);
-                continue;
             }
             const auto picture = std::ranges::find(pictures, folderName + name, &Picture::Name);
             if (picture == pictures.end())
@@ -60,7 +57,11 @@ void ReadSettings(const std::filesystem::path& file, const std::string& folderNa
                     value.get_to(picture->Border);
                 else if (key == "pivot" && value.size() == picture->Pivot.size())
                     value.get_to(picture->Pivot);
-                else
+                else if (key == "view" && value.size() == picture->View.size())
+                    value.get_to(picture->View);
+                else if (key == "scale")
+                    value.get_to(picture->Scale);
+                else if (key != "of")
                     throw std::runtime_error(name + " has a wrong " + key);
             }
         }
@@ -80,8 +81,8 @@ void DrawPicture(Picture& picture, double scale)
     if (!rsvg_handle_get_intrinsic_size_in_pixels(svg.get(), &picture.Width, &picture.Height) || picture.Width <= 0 ||
         picture.Height <= 0)
         throw std::runtime_error(picture.File.string() + ": needs a width and height in pixels");
-    picture.Width *= picture.Larger;
-    picture.Height *= picture.Larger;
+    picture.Width *= picture.Scale;
+    picture.Height *= picture.Scale;
 
     RsvgRectangle area{0, 0, picture.Width, picture.Height};
     if (const auto& [left, top, width, height] = picture.View; width > 0 && height > 0)

@@ -20,7 +20,7 @@ struct Picture
     std::array<double, 4> Border{}; // nine-slice: left, top, right, bottom
     std::array<double, 2> Pivot{0.5, 0.5};
     std::array<double, 4> View{}; // the part of the file that it shows: left, top, width, height; none for all
-    double Larger = 1;            // than the file says, for a picture that is small elsewhere
+    double Scale = 1;             // of the size in the file, for what is shown much larger or smaller elsewhere
     Surface Pixels;
 
     // Pictures of one top folder are shown together, and so share texture sheets.
@@ -28,8 +28,8 @@ struct Picture
 };
 
 // All pictures below a folder, ordered by name, with the borders and pivots
-// that the `pictures.json` beside them sets; it also names parts of large ones, and larger ones:
-// "area_1_map": { "of": "area_1", "view": [0, 700, 1300, 640] }, "chest": { "of": "icon_chest", "larger": 3 }.
+// that the `pictures.json` beside them sets; it also names parts of large ones, and other sizes:
+// "area_1_map": { "of": "area_1", "view": [0, 700, 1300, 640] }, "chest": { "of": "icon_chest", "scale": 3 }.
 // Nothing is drawn yet.
 std::vector<Picture> FindPictures(const std::filesystem::path& folder);
 

@@ -139,6 +139,20 @@ TEST_F(PictureSheets, APartOfALargePictureStandsAlone)
     EXPECT_EQ(Pictures::PixelRow(inn.Pixels.get(), 9)[11], 0xff0000ffU);
 }
 
+TEST_F(PictureSheets, APictureIsAlsoDrawnInAnotherSize)
+{
+    WriteBox("ui/icon_chest.svg", 10, 6);
+    Write("ui/pictures.json", R"({"chest": {"of": "icon_chest", "scale": 3}})");
+    const auto pictures = Draw(2);
+    ASSERT_EQ(pictures.size(), 2U);
+    const Pictures::Picture& chest = pictures.front();
+    EXPECT_EQ(chest.Name, "ui/chest");
+    EXPECT_EQ(chest.Width, 30);
+    EXPECT_EQ(chest.Height, 18);
+    EXPECT_EQ(Pictures::PixelRow(chest.Pixels.get(), 35)[59], 0xffff0000U);
+    EXPECT_EQ(pictures.back().Width, 10);
+}
+
 TEST_F(PictureSheets, MistakeNamesItsFile)
 {
     WriteBox("board/good.svg", 4, 4);
@@ -148,7 +162,8 @@ TEST_F(PictureSheets, MistakeNamesItsFile)
     EXPECT_NE(ErrorOfDrawing().find("board/broken.svg"), std::string::npos);
 
     for (const std::string settings :
-         {R"({"missing": {}})", R"({"good": {"border": [1]}})", R"({"good": {"bordr": [1, 1, 1, 1]}})", "{"})
+         {R"({"missing": {}})", R"({"good": {"border": [1]}})", R"({"good": {"bordr": [1, 1, 1, 1]}})",
+          R"({"part": {"of": "good", "veiw": [0, 0, 2, 2]}})", "{"})
     {
         Write("board/pictures.json", settings);
         EXPECT_NE(ErrorOfDrawing().find("board/pictures.json"), std::string::npos) << settings;
