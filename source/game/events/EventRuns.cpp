@@ -39,6 +39,13 @@ struct RunOfRace
     };
     Board SaveData;
     FIELDS(SaveData)
+
+    static int GetScore(const EventRun& run)
+    {
+        RunOfRace race;
+        Json::Read(run.Race, race);
+        return race.SaveData.Score;
+    }
 };
 
 RunTime GetTime(const std::string& run)
@@ -110,9 +117,7 @@ void EventRuns::SwitchTo(const EventRun& present)
 
 bool EventRuns::HasGains(const EventRun& run) const
 {
-    RunOfRace race;
-    Json::Read(run.Race, race);
-    return race.SaveData.Score > 0 || _event.HasGains(run.Progress);
+    return RunOfRace::GetScore(run) > 0 || _event.HasGains(run.Progress);
 }
 
 void EventRuns::SetAside(const EventRun& run)
@@ -147,9 +152,12 @@ bool EventRuns::AreOver(const std::string& record)
         const RunTime time = GetTime(run);
         return !time.EndTimeUTC.empty() && time.HasEnded();
     };
+    // A race begun far ahead of time, without points, must not keep the next event from having it.
+    const auto hasNothingToCome = [&](const EventRun& run)
+    { return isOver(run.Progress) || (!run.Race.empty() && RunOfRace::GetScore(run) == 0); };
     RunsAside aside;
     Json::Read(record, aside);
-    return isOver(record) && std::ranges::all_of(aside.OtherRuns, isOver, &EventRun::Progress);
+    return isOver(record) && std::ranges::all_of(aside.OtherRuns, hasNothingToCome);
 }
 
 // The rewards that were marked in other runs went with the player's former record. What the copy doesn't know of the present

@@ -28,6 +28,20 @@ protected:
         Play(redGems);
         Visit();
     }
+    // One that only comes from afar, a week each time; "" when it is gone. They all have the same race.
+    void StartWithWeekly(const std::string& name, double daysLater)
+    {
+        Files.Names.clear();
+        Wait(daysLater);
+        const std::string entry = R"({"_eventID": ")" + name + R"(", "_leaderboardModeEventId": "SameRace",
+            "_eventDataType": "CollectionEventDataScriptableObject", "_eventGoal": "RedGems", "_eventIconKey": "RubyRush",
+            "_eventDialogKey": "RubyRush", "_startTimeUTC": "01/01/2030 12:00 AM", "_endTimeUTC": "08/01/2030 12:00 AM",
+            "_repeatAmount": -1, "_eventSteps": )" +
+                                  EventFiles::TwoSteps + "}";
+        StandIn::Tell("config", {"answer", "MyEvent", name.empty() ? "{}" : entry});
+        Start();
+        Visit(400);
+    }
     static EventLeaderboardMode& Race() { return *Find(Name)->LeaderboardMode(); }
     static std::string GetPostedScore()
     {
@@ -189,26 +203,22 @@ TEST_F(EventRace, TheNextEventFromAfarWaitsUntilItsRaceIsPaid)
 
 TEST_F(EventRace, AnEventThatIsGonePaysThoughTheClockWasAWeekBehind)
 {
-    const auto start = [&](const std::string& entry, double days)
-    {
-        Wait(days);
-        StandIn::Tell("config", {"answer", "MyEvent", entry});
-        Start();
-        Visit(400);
-    };
-    Files.Names.clear();
-    start(R"({"_eventID": "Weekly", "_leaderboardModeEventId": "WeeklyRace", "_repeatAmount": -1,
-        "_eventDataType": "CollectionEventDataScriptableObject", "_eventGoal": "RedGems", "_eventIconKey": "RubyRush",
-        "_eventDialogKey": "RubyRush", "_startTimeUTC": "01/01/2030 12:00 AM", "_endTimeUTC": "08/01/2030 12:00 AM",
-        "_eventSteps": )" +
-              EventFiles::TwoSteps + "}",
-          8);
+    StartWithWeekly("First", 8);
     Win(30);
     Win(10000);
     const int coins = Player().GetNumCoins();
     for (const double days : {0, -5, 6, 0, 15, 0, 0})
-        start("{}", days);
+        StartWithWeekly("", days);
     EXPECT_EQ(Player().GetNumCoins(), coins + 600);
+}
+
+TEST_F(EventRace, AnEventThatIsGoneMakesWayThoughTheClockWasAYearAhead)
+{
+    for (const double days : {0, 365, -365})
+        StartWithWeekly("First", days);
+    for (const double days : {8, 8, 0})
+        StartWithWeekly("Second", days);
+    EXPECT_TRUE(Find("Second"));
 }
 
 TEST_F(EventRace, ADamagedOrOldRecordIsSurvived)

@@ -74,7 +74,7 @@ void EventLeaderboardDialog::OpenInfoDialog()
     Action<> comeBack;
     comeBack.Add(this, &EventLeaderboardDialog::OpenDialog);
     HideDialog();
-    EventDialogFactory::Instance->OpenEventLeaderboardInstructionDialog(
-        _eventID, mode.GetInstructionsDialogKey(), own.GetFormattedScore(), rank, comeBack);
+    EventDialogFactory::Instance->OpenEventLeaderboardInstructionDialog(_eventID, mode.GetInstructionsDialogKey(),
+                                                                        own.GetFormattedScore(), rank, comeBack);
 }
 }
