@@ -55,6 +55,20 @@ RunTime GetTime(const std::string& run)
     return time;
 }
 
+struct RunEnd
+{
+    bool HasEnded = false;
+    FIELDS(HasEnded)
+};
+
+// It ended while it was aside, and its race is still to be paid.
+bool IsOwed(const EventRun& run)
+{
+    RunEnd end;
+    Json::Read(run.Progress, end);
+    return !end.HasEnded && GetTime(run.Progress).HasEnded() && RunOfRace::GetScore(run) > 0;
+}
+
 void StoreOrDelete(const std::string& dataKey, const std::string& record)
 {
     if (!record.empty())
@@ -85,9 +99,11 @@ void EventRuns::TakeUpPresent()
         return;
 
     std::vector<EventRun>& others = _progress.OtherRuns;
-    const auto found = std::ranges::find_if(
-        others, [&](const EventRun& run)
-        { return isPresent(GetTime(run.Progress)) && _event.GetLegible(run.Progress) != Legible::Nothing; });
+    const auto found = std::ranges::find_if(others,
+                                            [&](const EventRun& run) {
+                                                return (isPresent(GetTime(run.Progress)) || IsOwed(run)) &&
+                                                       _event.GetLegible(run.Progress) != Legible::Nothing;
+                                            });
     if (found != others.end())
     {
         const EventRun present = *found;
@@ -154,7 +170,7 @@ bool EventRuns::AreOver(const std::string& record)
     };
     // A race begun far ahead of time, without points, must not keep the next event from having it.
     const auto hasNothingToCome = [&](const EventRun& run)
-    { return isOver(run.Progress) || (!run.Race.empty() && RunOfRace::GetScore(run) == 0); };
+    { return (isOver(run.Progress) && !IsOwed(run)) || (!run.Race.empty() && RunOfRace::GetScore(run) == 0); };
     RunsAside aside;
     Json::Read(record, aside);
     return isOver(record) && std::ranges::all_of(aside.OtherRuns, hasNothingToCome);

@@ -212,6 +212,20 @@ TEST_F(EventRace, AnEventThatIsGonePaysThoughTheClockWasAWeekBehind)
     EXPECT_EQ(Player().GetNumCoins(), coins + 600);
 }
 
+TEST_F(EventRace, ARaceThatEndedBeforeTheClockWasPutRightIsPaid)
+{
+    StartWithWeekly("First", 8);
+    for (const std::string next : {"First", ""})
+    {
+        Win(30);
+        Win(10000);
+        const int coins = Player().GetNumCoins();
+        for (const double days : {-8, 20, 0, 0})
+            StartWithWeekly(next, days);
+        EXPECT_EQ(Player().GetNumCoins(), coins + 600) << next;
+    }
+}
+
 TEST_F(EventRace, AnEventThatIsGoneMakesWayThoughTheClockWasAYearAhead)
 {
     for (const double days : {0, 365, -365})
