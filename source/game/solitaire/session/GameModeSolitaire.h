@@ -51,6 +51,7 @@ public:
     static bool HasAvailableMoves();
     int GetCoinReward() const;
     bool IsOver() const override;
+    bool HasBegun() const { return _hasBegun; } // with the lessons of its beginning behind it
 
 private:
     float _timeBeforeDeal = 1;

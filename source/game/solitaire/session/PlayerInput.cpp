@@ -28,10 +28,14 @@ void PlayerInput::Update()
         InGamePowerups::Instance->MouseUp();
 }
 
+// The level's own lesson means the cards as they were dealt: until it begins, nobody plays.
 bool PlayerInput::IsPlaying()
 {
-    const GameState state = GameModeSolitaire::Instance->CurrentGameState;
-    return (state == GameState::PLAYING || state == GameState::TUTORIAL) && !GameModeSolitaire::IsPaused();
+    const GameModeSolitaire& mode = *GameModeSolitaire::Instance;
+    const TutorialManager* teacher = TutorialManager::Instance;
+    const bool isTaught =
+        mode.CurrentGameState == GameState::TUTORIAL && (mode.HasBegun() || (teacher && teacher->IsTutorialRunning));
+    return (mode.CurrentGameState == GameState::PLAYING || isTaught) && !GameModeSolitaire::IsPaused();
 }
 
 void PlayerInput::HandleMouseDown()
