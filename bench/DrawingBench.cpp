@@ -30,7 +30,7 @@ void SetUpBoard()
         for (int y = 0; y < 11; ++y)
         {
             const Vector2 place{x - 4.0f, y - 5.0f};
-            AddSprite((x + y) % 2 ? "board/tile_a" : "board/tile_b", place, 0);
+            AddSprite("board/tile", place, 0);
             AddSprite(std::string("board/piece_") + pieces[(x * 3 + y) % 5], place, 1);
             if (y % 3 == 0)
             {

@@ -27,7 +27,8 @@ float BackgroundMatchAspect::Lower(float visibleShare)
 {
     constexpr float OnlySky = 0.18f;   // of each picture, from its top
     constexpr float Landmark = 0.435f; // ends there
-    return std::max(0.0f, 0.5f - visibleShare / 2 - std::max(OnlySky, Landmark - visibleShare));
+    constexpr float Head = 0.27f;      // of the landmark; it stays in sight where not all of it fits
+    return std::max(0.0f, 0.5f - visibleShare / 2 - std::clamp(Landmark - visibleShare, OnlySky, Head));
 }
 
 void BackgroundMatchAspect::MatchBackgroundAspectRatio()
