@@ -17,10 +17,11 @@ struct RunTime
 {
     std::string StartTimeUTC;
     std::string EndTimeUTC;
-    FIELDS(StartTimeUTC, EndTimeUTC)
+    bool HasEnded = false; // and was paid
+    FIELDS(StartTimeUTC, EndTimeUTC, HasEnded)
 
-    bool HasEnded() const { return EndTimeUTC <= EventDates::ToStored(EventDates::Now()); }
-    bool IsOn() const { return StartTimeUTC <= EventDates::ToStored(EventDates::Now()) && !HasEnded(); }
+    bool IsOver() const { return EndTimeUTC <= EventDates::ToStored(EventDates::Now()); }
+    bool IsOn() const { return StartTimeUTC <= EventDates::ToStored(EventDates::Now()) && !IsOver(); }
 };
 
 struct RunsAside
@@ -55,18 +56,11 @@ RunTime GetTime(const std::string& run)
     return time;
 }
 
-struct RunEnd
-{
-    bool HasEnded = false;
-    FIELDS(HasEnded)
-};
-
-// It ended while it was aside, and its race is still to be paid.
+// Its time ran out while it was aside, and its race is still to be paid.
 bool IsOwed(const EventRun& run)
 {
-    RunEnd end;
-    Json::Read(run.Progress, end);
-    return !end.HasEnded && GetTime(run.Progress).HasEnded() && RunOfRace::GetScore(run) > 0;
+    const RunTime time = GetTime(run.Progress);
+    return time.IsOver() && !time.HasEnded && RunOfRace::GetScore(run) > 0;
 }
 
 void StoreOrDelete(const std::string& dataKey, const std::string& record)
@@ -88,7 +82,7 @@ void EventRuns::TakeUpPresent()
 {
     const std::string next = _eventData.GetCurrentStartTimeString();
     const auto isPresent = [&](const RunTime& time)
-    { return time.IsOn() || (time.StartTimeUTC == next && !time.HasEnded()); };
+    { return time.IsOn() || (time.StartTimeUTC == next && !time.IsOver()); };
     if (_progress.Started && isPresent({_progress.StartTimeUTC, _progress.EndTimeUTC}))
     {
         if (std::exchange(_progress.HasEnded, false))
@@ -99,11 +93,10 @@ void EventRuns::TakeUpPresent()
         return;
 
     std::vector<EventRun>& others = _progress.OtherRuns;
-    const auto found = std::ranges::find_if(others,
-                                            [&](const EventRun& run) {
-                                                return (isPresent(GetTime(run.Progress)) || IsOwed(run)) &&
-                                                       _event.GetLegible(run.Progress) != Legible::Nothing;
-                                            });
+    const auto isNext = [&](const EventRun& run) {
+        return (isPresent(GetTime(run.Progress)) || IsOwed(run)) && _event.GetLegible(run.Progress) != Legible::Nothing;
+    };
+    const auto found = std::ranges::find_if(others, isNext);
     if (found != others.end())
     {
         const EventRun present = *found;
@@ -145,7 +138,7 @@ void EventRuns::SetAside(const EventRun& run)
     // A clock that is far ahead, and jumps, begins many runs. Those without anything in them push no other out.
     int ended = 0;
     for (std::size_t index = runs.size(); index-- > 0;)
-        if (GetTime(runs[index].Progress).HasEnded() && (!HasGains(runs[index]) || ++ended > EndedRunsKept))
+        if (GetTime(runs[index].Progress).IsOver() && (!HasGains(runs[index]) || ++ended > EndedRunsKept))
             runs.erase(runs.begin() + static_cast<std::ptrdiff_t>(index));
 }
 
@@ -161,19 +154,14 @@ bool EventRuns::IsPresent(const std::string& copy) const
     return isUnreadable || start == _progress.StartTimeUTC;
 }
 
+// None is waited for that was begun while the clock was ahead: the next event may need its race.
 bool EventRuns::AreOver(const std::string& record)
 {
-    const auto isOver = [](const std::string& run)
-    {
-        const RunTime time = GetTime(run);
-        return !time.EndTimeUTC.empty() && time.HasEnded();
-    };
-    // A race begun far ahead of time, without points, must not keep the next event from having it.
-    const auto hasNothingToCome = [&](const EventRun& run)
-    { return (isOver(run.Progress) && !IsOwed(run)) || (!run.Race.empty() && RunOfRace::GetScore(run) == 0); };
+    const RunTime time = GetTime(record);
     RunsAside aside;
     Json::Read(record, aside);
-    return isOver(record) && std::ranges::all_of(aside.OtherRuns, hasNothingToCome);
+    return !time.EndTimeUTC.empty() && time.IsOver() &&
+           std::ranges::none_of(aside.OtherRuns, [](const EventRun& run) { return GetTime(run.Progress).IsOn(); });
 }
 
 // The rewards that were marked in other runs went with the player's former record. What the copy doesn't know of the present

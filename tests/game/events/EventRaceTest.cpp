@@ -229,7 +229,10 @@ TEST_F(EventRace, ARaceThatEndedBeforeTheClockWasPutRightIsPaid)
 TEST_F(EventRace, AnEventThatIsGoneMakesWayThoughTheClockWasAYearAhead)
 {
     for (const double days : {0, 365, -365})
+    {
         StartWithWeekly("First", days);
+        Win(3);
+    }
     for (const double days : {8, 8, 0})
         StartWithWeekly("Second", days);
     EXPECT_TRUE(Find("Second"));
