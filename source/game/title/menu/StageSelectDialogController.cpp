@@ -211,7 +211,7 @@ void StageSelectDialogController::StartTutorial(int nextLevel)
 void StageSelectDialogController::ExplainNewBooster(int nextLevel) const
 {
     const auto info = std::ranges::find(_boosterInfos, nextLevel, &Common::BoosterOrPowerupInfo::Level);
-    if (info != _boosterInfos.end() && _tutorialHook)
+    if (info != _boosterInfos.end() && _tutorialHook && !HasUsedUpNewBooster(nextLevel))
         _tutorialHook->StartTutorial(fmt::format("{}Booster{}", _mode->GetName(), info->NumKey), {}, {}, {}, true);
 }
 
