@@ -107,7 +107,9 @@ void TutorialManager::PassToTriggerButton()
     Control* control = FindTriggerButton(GetMouseoverResults());
     if (auto* button = dynamic_cast<Button*>(control))
         button->Click();
-    else if (auto* toggle = dynamic_cast<Toggle*>(control))
+    else if (auto* toggle = dynamic_cast<Toggle*>(control); toggle && toggle->IsOn) // for an infinite booster
+        NextStage();
+    else if (toggle)
         toggle->Set(true);
 }
 
