@@ -95,7 +95,7 @@ private:
         const int level = Random::Looks().Integer(_mode == "Match3" ? 2 : 1, levels + 1);
         player.SetLevelsCompleted(_mode, (_level > 0 ? _level : level) - 1);
         player.AddCoins("playtest", ManyCoins - player.GetNumCoins());
-        player.UpdateLives("playtest", player.GetMaxLives() - player.GetNumLives());
+        player.UpdateLives("playtest", std::max(0, player.GetMaxLives() - player.GetNumLives())); // some own more
         for (int number = 1; number <= Boosters; ++number)
             player.UpdateBoost(number, 3 - player.GetBoostCount(number));
         for (int number = 1; number <= Helpers; ++number)
