@@ -16,9 +16,9 @@ class Tile;
 // obstacle down, and OnMatch ends it.
 //
 // A new kind is an ObstacleType, a class, a template, and an entry in the ObstaclePrefabs of Match3GameSettings.json. To
-// be a goal, it needs a GoalType of the same name, which its OnMatch counts, and a picture in the GoalImages there. Its
-// sounds stand in tables/sounds.json, and a lesson "About" it in Match3TutorialDescriptions.json. The tests and
-// velmora-content say what is missing.
+// be a goal, it needs a GoalType of the same name, which its OnMatch counts, and a picture in the GoalImages there. The
+// tests and velmora-content say what is missing of these. Its sounds stand in tables/sounds.json, and a lesson "About" it
+// in Match3TutorialDescriptions.json.
 class Obstacle : public Component
 {
 public:

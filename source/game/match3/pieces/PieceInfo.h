@@ -32,7 +32,7 @@ struct PieceInfo
     FIELDS(PieceType, ColorType, StartState, ExtraDetails)
 };
 
-// Makes PieceInfo a key of maps that keep their order of insertion by hand, or of hashed ones.
+// Makes PieceInfo a key of hashed maps. As for ==, only its type and colour count.
 struct PieceInfoHash
 {
     std::size_t operator()(const PieceInfo& info) const
