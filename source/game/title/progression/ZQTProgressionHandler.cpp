@@ -170,8 +170,11 @@ void ZQTProgressionHandler::UpdateJamSession(bool startingJamSession)
     if (startingJamSession)
     {
         SetStartedRandomMode(StatDescriptions::GAME_MODE, false);
-        SetJamSessionPreviousLevelsCompleted(0);
-        SetJamSessionLevelsCompleted(0);
+        if (!IsJamSessionComplete()) // or else an update brought more levels, and the earlier box still waits
+        {
+            SetJamSessionPreviousLevelsCompleted(0);
+            SetJamSessionLevelsCompleted(0);
+        }
     }
     else
     {

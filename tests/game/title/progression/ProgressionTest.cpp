@@ -437,6 +437,11 @@ TEST_F(Progression, JamSessionFollowsTheLastLevel)
     }
     EXPECT_EQ(Player().GetLevelsCompleted("Match3"), last);
     EXPECT_EQ(Player().GetNumStars(), 1);
+
+    Player().SetLevelsCompleted("Match3", last - 1); // an update brought a level
+    EnterLevel();
+    Finish(true);
+    EXPECT_TRUE(Player().IsJamSessionComplete()); // and the full box still waits
 }
 
 TEST_F(Progression, RefusedScoreStopsNeitherTheJamSessionNorTheSave)
