@@ -90,6 +90,9 @@ TEST_F(ItemsTest, InfiniteBoosterIsChosenUntilItsTimeIsOver)
     booster.SetUp(6, 1, Items, nullptr, nullptr);
     EXPECT_TRUE(booster.IsToggleOn());
     EXPECT_FALSE(control.IsInteractable);
+    booster.SetUp(4, 1, Items, nullptr, nullptr); // in another puzzle it is still locked
+    EXPECT_FALSE(booster.IsToggleOn());
+    booster.SetUp(6, 1, Items, nullptr, nullptr);
     Clock::SetUtc(DateTime::At(2030) + TimeSpan::FromMinutes(1));
     Step(20);
     EXPECT_FALSE(booster.IsToggleOn());

@@ -51,6 +51,8 @@ void BoosterToggle::SetUp(int level, int boosterNum, const ItemInfos& library, C
     _infiniteKeyString = StatDescriptions::INFINITE_BOOST_END_TIME + std::to_string(boosterNum);
 
     Write(_unlockLevelText, "Level " + std::to_string(item->Level));
+    StopInfinite();
+    _toggle->SetSilently(false); // a choice made for an earlier level
     SetLocked(level < item->Level);
     if (_state == BoosterToggleState::LOCKED)
         return;
@@ -64,8 +66,6 @@ void BoosterToggle::SetUp(int level, int boosterNum, const ItemInfos& library, C
 
     if (ProgressionHandler::Exists() && !ProgressionHandler::Instance()->HasInfiniteTimeExpired(_infiniteKeyString))
         return StartInfinite();
-    StopInfinite();
-    _toggle->SetSilently(false); // a choice made for an earlier level
     EnterCountOrEmpty();
 }
 
