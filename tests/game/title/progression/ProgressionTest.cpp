@@ -238,6 +238,8 @@ TEST_F(Progression, InfiniteLivesFillUpFirstThenCostAndReturnNone)
     Clock::SetUtc(Noon + TimeSpan::FromMinutes(91));
     Finish(true);
     EXPECT_EQ(Player().GetNumLives(), 4);
+    Timer().OnPlayerChanged(); // to one who has none
+    EXPECT_FALSE(Timer().LivesState().InfiniteLivesRunning);
 }
 
 TEST_F(Progression, PlayerOfAnEarlierVersionStartsWithFullLives)
