@@ -3,6 +3,7 @@
 #include "LevelRetryState.h"
 #include "LevelShopState.h"
 
+#include "game/common/progression/ProgressionHandler.h"
 #include "game/shop/lives/InGameOutOfLivesDialogController.h"
 
 namespace Common
@@ -16,6 +17,8 @@ void LevelOutOfLivesState::OnEnter()
         _instantiatedOutOfLivesDialog->OnOpenDialog.Add(this, &LevelOutOfLivesState::OpenTryAgainDialog);
         _instantiatedOutOfLivesDialog->OpenShopCallback.Add(this, &LevelOutOfLivesState::GoToShop);
     }
+    else if (ProgressionHandler::Exists() && ProgressionHandler::Instance()->GetNumLives() > 0)
+        return OpenTryAgainDialog(); // back from the shop with lives: it sells bundles
     _instantiatedOutOfLivesDialog->OpenDialog();
 }
 
