@@ -128,5 +128,10 @@ TEST_F(ItemsTest, PowerupIsFreeInItsFirstLevelAndPressedOnceWhenBoughtAfterARetr
     EXPECT_EQ(Player().GetPowerupCount(1), 3);
     EXPECT_EQ(mode.Presses, 1);
     EXPECT_EQ(mode.Purchases, 1);
+
+    // The coin shop sells bundles with powerups in them.
+    powerup.OpenShop();
+    shop.CloseCoinShop();
+    EXPECT_FALSE(shop.IsOpen());
 }
 REGISTER_COMPONENT(Mode)

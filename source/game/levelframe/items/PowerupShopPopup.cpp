@@ -41,6 +41,14 @@ void PowerupShopPopup::OnPurchase()
     ProgressionHandler::SavePlayerToCloud();
 }
 
+void PowerupShopPopup::CloseCoinShop()
+{
+    if (ProgressionHandler::Exists() && ProgressionHandler::Instance()->GetPowerupCount(_currItemInfo->NumKey) > 0)
+        OnClose();
+    else
+        ItemShopPopup::CloseCoinShop();
+}
+
 void PowerupShopPopup::SetCamera(Camera* camera, std::optional<int> sortOrder)
 {
     if (!_canvas)

@@ -13,6 +13,7 @@ public:
     void OnOpen(int numKey, const Action<>& onPurchaseEvent);
     void OnClose() override;
     void OnPurchase() override;
+    void CloseCoinShop() override; // the player may come back with the powerup: the shop sells bundles
     void SetCamera(Camera* camera, std::optional<int> sortOrder = {});
 
 private:
