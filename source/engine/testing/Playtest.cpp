@@ -361,7 +361,7 @@ void Playtest::Drag(Vector2 from, Vector2 to, double seconds)
 {
     Input::Press(from);
     RunFrames(1);
-    const int steps = std::max(1, static_cast<int>(std::lround(seconds / FrameTime)));
+    const int steps = static_cast<int>(std::lround(seconds / FrameTime));
     for (int step = 1; step <= steps; ++step)
     {
         Input::Move(from + (to - from) * (static_cast<float>(step) / static_cast<float>(steps)));

@@ -59,6 +59,19 @@ TEST_F(LevelSessionTest, ASwapWithoutAMatchGoesBackAndCostsNothing)
     EXPECT_TRUE(GetMode().HasMovesRemaining());
 }
 
+TEST_F(LevelSessionTest, ASwipeThatEndsInTheFrameThatShowsItSwaps)
+{
+    const Camera& camera = *Camera::GetMain();
+    const Vector2 start = At(3, 0).GetObject().GetPosition();
+    Input::Press(camera.WorldToScreen(start));
+    Step();
+    Input::Move(camera.WorldToScreen(start + Vector2{-1, 0}));
+    Input::Release(camera.WorldToScreen(start + Vector2{-1, 0}));
+    Step();
+    StepUntilRest();
+    EXPECT_EQ(GetMode().GetMovesRemaining(), 1);
+}
+
 TEST_F(LevelSessionTest, ATouchThatWasCancelledLeavesNoSwipeBehind)
 {
     const Camera& camera = *Camera::GetMain();

@@ -72,20 +72,6 @@ std::string HandlePlayerClicks::GetInputState() const
     return NameOf(_inputState);
 }
 
-bool HandlePlayerClicks::IsBlocked() const
-{
-    return !BoardGameMode::Instance->HasMovesRemaining() || IsBoardBusy() || IsKeptOffByTutorial();
-}
-
-bool HandlePlayerClicks::IsKeptOffByTutorial() const
-{
-    TutorialManager* tutorial = TutorialManager::Instance;
-    if (!tutorial || tutorial->MouseOverHighlight())
-        return false;
-    // A quick swipe that began in the window is out of it before it is seen. It still moves only what it may.
-    return _inputState != InputState::DRAGGING || Input::WentUp() || !tutorial->IsWaitingForPlayer();
-}
-
 void HandlePlayerClicks::HandleInput()
 {
     if (const InputState interruption = FindInterruption(); interruption != InputState::NONE)
@@ -105,13 +91,24 @@ void HandlePlayerClicks::HandleInput()
         if (_inputState == InputState::CONSUMABLE_TILE_MOUSE_DOWN)
             _inputState = InputState::CONSUMABLE_SELECTED;
     }
-    if (IsBlocked())
+    if (!BoardGameMode::Instance->HasMovesRemaining() || IsBoardBusy())
         return;
+    if (TutorialManager* lesson = TutorialManager::Instance; lesson && !lesson->MouseOverHighlight())
+    {
+        // A quick swipe that began in the window is out of it before it is seen. It still moves only what it may.
+        if (_inputState == InputState::DRAGGING && lesson->IsWaitingForPlayer())
+            Drag();
+        return;
+    }
 
     switch (_inputState)
     {
     case InputState::NONE: StartTouch(); break;
-    case InputState::DRAGGING: Input::WentUp() ? Release() : Drag(); break;
+    case InputState::DRAGGING:
+        Drag(); // also at its end: a slow computer shows the whole of a quick swipe in one frame
+        if (Input::WentUp() && _inputState == InputState::DRAGGING)
+            Release();
+        break;
     case InputState::CONSUMABLE_SELECTED: AimConsumable(); break;
     case InputState::CONSUMABLE_TILE_MOUSE_DOWN: ReleaseConsumable(); break;
     default: break;

@@ -58,8 +58,6 @@ private:
     Ref<Consumable> _activeConsumable;
 
     InputState FindInterruption() const; // NONE when nothing keeps it off
-    bool IsBlocked() const;
-    bool IsKeptOffByTutorial() const;
     void StartTouch();
     void AimConsumable();
     void ReleaseConsumable();

@@ -74,7 +74,7 @@ bool BoardPuzzle::MakeMove(CoreKit::Skill skill)
     if (move->From == move->To)
         Playtest::Tap(pixel(move->From));
     else
-        Playtest::Drag(pixel(move->From), pixel(move->To), 0);
+        Playtest::Drag(pixel(move->From), pixel(move->To), 1 / 60.0);
     return true;
 }
 
