@@ -20,10 +20,22 @@ TEST_F(BoardTest, EntranceIsAnnouncedOnceForEachShow)
     entrance.Done.Add(&entrance, [&] { ++announced; });
     Step(120);
     entrance.OnAnimateBoardDone();
+    Step();
     EXPECT_EQ(announced, 1);
     entrance.Redo();
     Step(120);
     EXPECT_EQ(announced, 2);
+}
+
+TEST_F(BoardTest, EntranceIsOverWhenTheBoardStandsInItsPlaceAlsoAfterALongFrame)
+{
+    Load(R"({"Width": 3, "Height": 3, "AvailableGems": ["RED", "BLUE", "GREEN"]})");
+    AnimateBoard& entrance = *AnimateBoard::Instance;
+    float height = -1;
+    entrance.Done.Add(&entrance, [&] { height = entrance.GetObject().GetLocalPosition().Y; });
+    World::Frame(1);
+    World::Frame(1);
+    EXPECT_EQ(height, 0);
 }
 
 TEST_F(BoardPartsTest, PictureThatCannotBeLoadedStaysHidden)

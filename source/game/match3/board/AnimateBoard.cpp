@@ -2,6 +2,8 @@
 
 #include "engine/animation/Animator.h"
 
+#include <utility>
+
 REGISTER_COMPONENT(Match3::AnimateBoard)
 
 namespace Match3
@@ -23,7 +25,13 @@ bool AnimateBoard::HasBoardBeenShown() const
 
 void AnimateBoard::OnAnimateBoardDone()
 {
-    if (_didCallbacks || Done.IsEmpty())
+    _isDone = true;
+}
+
+// A lesson measures where things are: after a long frame some are still on their way until all animators have had it.
+void AnimateBoard::LateUpdate()
+{
+    if (!std::exchange(_isDone, false) || _didCallbacks || Done.IsEmpty())
         return;
     _didCallbacks = true;
     Done();

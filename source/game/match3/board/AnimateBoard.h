@@ -20,12 +20,14 @@ public:
     void Redo();
 
     void OnCreated() override;
+    void LateUpdate() override;
 
 private:
     static constexpr const char* INITIAL_SHOW_BOOL_NAME = "INITIAL_SHOW";
     static constexpr const char* REDO_SHOW_TRIGGER_NAME = "REDO_SHOW";
 
     Ref<Animator> _animator;
+    bool _isDone = false; // in this frame
     bool _didCallbacks = false;
 
     FIELDS(_animator)
