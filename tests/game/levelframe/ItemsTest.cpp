@@ -93,6 +93,8 @@ TEST_F(ItemsTest, InfiniteBoosterIsChosenUntilItsTimeIsOver)
     booster.SetUp(4, 1, Items, nullptr, nullptr); // in another puzzle it is still locked
     EXPECT_FALSE(booster.IsToggleOn());
     booster.SetUp(6, 1, Items, nullptr, nullptr);
+    object.SetActive(false); // its dialog makes way for the one that refills lives
+    object.SetActive(true);
     Clock::SetUtc(DateTime::At(2030) + TimeSpan::FromMinutes(1));
     Step(20);
     EXPECT_FALSE(booster.IsToggleOn());

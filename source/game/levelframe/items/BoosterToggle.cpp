@@ -51,7 +51,7 @@ void BoosterToggle::SetUp(int level, int boosterNum, const ItemInfos& library, C
     _infiniteKeyString = StatDescriptions::INFINITE_BOOST_END_TIME + std::to_string(boosterNum);
 
     Write(_unlockLevelText, "Level " + std::to_string(item->Level));
-    StopInfinite();
+    ShowInfinite(false);
     _toggle->SetSilently(false); // a choice made for an earlier level
     SetLocked(level < item->Level);
     if (_state == BoosterToggleState::LOCKED)
@@ -172,14 +172,7 @@ void BoosterToggle::StartInfinite()
     Show(_plusIcon, false);
     _toggle->SetSilently(true);
     ShowInfinite(true);
-    StopRoutine(_infiniteCoroutine);
-    _infiniteCoroutine = StartRoutine(CountDown());
-}
-
-void BoosterToggle::StopInfinite()
-{
-    StopRoutine(_infiniteCoroutine);
-    ShowInfinite(false);
+    ShowTimeLeft();
 }
 
 void BoosterToggle::ShowInfinite(bool isInfinite)
@@ -191,14 +184,12 @@ void BoosterToggle::ShowInfinite(bool isInfinite)
     _toggle->IsInteractable = !isInfinite;
 }
 
-Routine BoosterToggle::CountDown()
+void BoosterToggle::Update()
 {
-    while (_timerInfiniteEndTime > Clock::GetUtcNow())
-    {
-        ShowTimeLeft();
-        co_await Seconds{0.25};
-    }
-    _state = BoosterToggleState::NONE;
+    if (_state != BoosterToggleState::INFINITE)
+        return;
+    if (_timerInfiniteEndTime > Clock::GetUtcNow())
+        return ShowTimeLeft();
     _toggle->SetSilently(false);
     ShowInfinite(false);
     EnterCountOrEmpty();

@@ -40,6 +40,7 @@ public:
     void OnToggle(bool isOn);
 
     void OnCreated() override;
+    void Update() override;
 
 private:
     Ref<Toggle> _toggle;
@@ -66,7 +67,6 @@ private:
     int _boosterNum = 0;
     int _boosterCount = 0;
     DateTime _timerInfiniteEndTime;
-    RoutineHandle _infiniteCoroutine;
     BoosterToggleState _state = BoosterToggleState::NONE;
 
     void SetLocked(bool locked);
@@ -75,10 +75,8 @@ private:
     void EnterCountOrEmpty();
     void EnterActive();
     void StartInfinite();
-    void StopInfinite();
     void ShowInfinite(bool isInfinite);
     void ShowTimeLeft();
-    Routine CountDown();
 
     FIELDS(_toggle, _boosterImage, _infiniteBoosterImage, _activeVisuals, _nameText, _lockVisual, _unlockLevelText,
            _timeBanner, _timerTextDays, _timerTextHours, _timerTextMinutes, _deselectedImage, _selectedImage,
