@@ -59,7 +59,7 @@ void NewLivesTimerManager::TryStartInfiniteLives()
     _infiniteLivesEndTime =
         ProgressionHandler::Instance()->GetInfiniteEndTime(StatDescriptions::INFINITE_LIVES_END_TIME);
     if (GetInfiniteLivesTimeRemaining() <= TimeSpan{})
-        return StopInfiniteLives(); // those of another player may have run
+        return;
     UpdateNumLives();
     _livesState.InfiniteLivesRunning = true;
 }

@@ -38,7 +38,11 @@ public:
         _onLivesRegen.Remove(owner, onLivesRegenAction);
     }
 
-    void OnPlayerChanged() override { UpdateState(); }
+    void OnPlayerChanged() override
+    {
+        StopInfiniteLives(); // they were the former one's
+        UpdateState();
+    }
     void OnCreated() override;
     void Update() override;
 
