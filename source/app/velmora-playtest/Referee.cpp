@@ -118,8 +118,12 @@ void Referee::TryCostsOneLife()
         _livesBeforeTry = _record.Former.Lives;
     }
     const std::string& endless = Common::StatDescriptions::INFINITE_LIVES_END_TIME;
-    if (_record.Begins && !_isTryPaid && ProgressionHandler::Instance()->HasInfiniteTimeExpired(endless))
-        Whistle("a level begins without a life");
+    if (_record.Begins && !_isTryPaid)
+    {
+        if (ProgressionHandler::Instance()->HasInfiniteTimeExpired(endless))
+            Whistle("a level begins without a life");
+        _livesBeforeTry = _record.Now.Lives; // an endless one takes none
+    }
     if (!_record.IsDecided())
         return;
     _isTryPaid = false; // the next one isn't yet
