@@ -8,6 +8,7 @@
 #include "game/common/progression/ProgressionHandler.h"
 #include "game/shop/purchases/IAPPurchaseRewardAnimationManager.h"
 #include "game/shop/purchases/IAPDialogsController.h"
+#include "game/shop/purchases/IAPManager.h"
 #include "game/events/BaseEventOrganizer.h"
 #include "game/events/rewards/GiveReward.h"
 
@@ -78,5 +79,7 @@ void EventPurchases::HandOverNext()
         organizer->TakePurchase(result.ProductID, goods, dialogs && dialogs->IsOnValidDialogTargetScene());
     else if (organizer)
         organizer->OnIAPFailed();
+    if (result.Success) // only now is there something new to show and to use
+        IAPManager::TellGame(result.ProductID);
 }
 }

@@ -65,6 +65,8 @@ public:
     // Hands out once more what was in a copy of the player's data that another copy has replaced: those of the orders that
     // this one lacks. The player was thanked already, and loyalty points are kept elsewhere. True when there were any.
     bool PayMissing(const std::vector<PaidOrder>& orders);
+    // Once goods have arrived: whoever shows or needs them looks again.
+    static void TellGame(const std::string& productID);
 
     void ProcessCoinPurchase(const std::string& product, int amount);
     void ProcessLivesPurchase(const std::string& product, int amount);
@@ -136,7 +138,6 @@ private:
     void ProcessGoods(const std::string& productID, const ProductGoods& goods, int quantity);
     void ProcessItems(const ProductGoods& goods, int quantity);
     void ShowLater(const EventRewardParameter& reward) const;
-    void TellGame(const std::string& productID);
 
     enum class Speaks
     {
