@@ -27,7 +27,7 @@ void LevelContinueState::OpenDialog()
 
 void LevelContinueState::OnContinue()
 {
-    if (!IsFree())
+    if (!TakeFreeOne())
     {
         ProgressionHandler& player = *ProgressionHandler::Instance();
         if (player.GetNumCoins() < _continueCost)

@@ -24,8 +24,8 @@ protected:
     Ref<ContinueDialog> _dialog;
     int _continueCost = 0;
 
-    virtual bool IsFree() const { return false; }
-    void OpenDialog(); // again: at the same price
+    virtual bool TakeFreeOne() { return false; } // else it costs coins
+    void OpenDialog();                           // again: at the same price
     void CreateDialog(int price, const std::string& sound);
     void CloseAll(); // for play to go on
 

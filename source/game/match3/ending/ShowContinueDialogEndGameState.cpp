@@ -73,9 +73,6 @@ void ShowContinueDialogEndGameState::DoContinue()
         Common::WinStreakManager::Instance->NotifyGameContinued();
     mode.ResumeGame();
 
-    if (std::exchange(_isFreeContinueFromOffer, false))
-        Common::ProgressionHandler::SetInt(StatDescriptions::FREE_COINS_FOR_EXTRA_MOVES_VIEW_COUNT,
-                                           GetFreeOffersTaken() + 1);
     RedeemFreeContinue = false;
     mode.SendLevelContinuedAnalytics();
     GetInParents<EndGameManager>()->Hide();
@@ -104,6 +101,15 @@ void ShowContinueDialogEndGameState::OnEndGame()
 int ShowContinueDialogEndGameState::GetFreeOffersTaken()
 {
     return Common::ProgressionHandler::GetInt(StatDescriptions::FREE_COINS_FOR_EXTRA_MOVES_VIEW_COUNT, 0);
+}
+
+bool ShowContinueDialogEndGameState::TakeFreeOne()
+{
+    if (!std::exchange(_isFreeContinueFromOffer, false))
+        return false;
+    Common::ProgressionHandler::SetInt(StatDescriptions::FREE_COINS_FOR_EXTRA_MOVES_VIEW_COUNT,
+                                       GetFreeOffersTaken() + 1);
+    return true;
 }
 
 void ShowContinueDialogEndGameState::ShowFreeOffer()

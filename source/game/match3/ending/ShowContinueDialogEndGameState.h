@@ -26,7 +26,7 @@ private:
     bool _isFreeContinueFromOffer = false;
 
     static int GetFreeOffersTaken();
-    bool IsFree() const override { return _isFreeContinueFromOffer; }
+    bool TakeFreeOne() override;
     int ChoosePrice();
     void ShowFreeOffer();
     void OnFreeCoinsForExtraMovesBegin();
