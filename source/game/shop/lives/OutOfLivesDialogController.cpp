@@ -84,7 +84,7 @@ void OutOfLivesDialogController::GoOn()
         return ContextDependantCloseDialog();
     RefillLivesDialog::HideDialog();
     if (_context == LivesDialogContext::OutOfLives)
-        rewards->OnCompleteAction = OnOpenDialog;
+        rewards->OnCompleteAction.Add(this, [this] { OnOpenDialog(); });
 }
 
 void OutOfLivesDialogController::OnPress_OpenShopDialog()
