@@ -184,6 +184,7 @@ void Close()
     if (!isOpen)
         return;
     Mix_HaltChannel(-1);
+    sounding.fill({}); // their channels are gone, also when no device returns
     tune.Music.reset();
     clips.clear();
     Mix_CloseAudio();

@@ -55,6 +55,23 @@ int PlayCut(const std::string& folder)
     return 0;
 }
 AT_START(FreshProcess::Add("cut", &PlayCut));
+
+// Stops a sound when the device that played it is gone, and no other is there.
+int StopAfterLoss(const std::string& folder)
+{
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    AssetFolders::Set(AssetFolders::GetContent(), folder);
+    Audio::OpenDevice();
+    const Voice voice = Audio::Play({.Clip = "level", .Loops = true});
+    World::Frame(1.0 / 60);
+    setenv("SDL_AUDIODRIVER", "none", 1);
+    Audio::LoseDevice();
+    World::Frame(1.0 / 60);
+    Audio::SetVolume(voice, 0.5f);
+    Audio::Stop(voice);
+    return 0;
+}
+AT_START(FreshProcess::Add("loss", &StopAfterLoss));
 }
 
 class AudioTest : public WorldTest
@@ -115,6 +132,16 @@ TEST_F(AudioTest, TunesAreReadWhileTheyPlay)
     EXPECT_GE(tunes, 3);
     EXPECT_LT(ReadResidentKiB() - before, 8 * 1024);
     EXPECT_EQ(CountLogged("can't be played"), 0);
+}
+
+TEST_F(AudioTest, ASoundCanBeStoppedAfterItsDeviceWasLost)
+{
+    const TemporaryFolder folder;
+    fs::create_directories(folder.GetPath() / "sounds");
+    WriteSecond(folder.GetPath() / "sounds/level.wav");
+    int status = 1;
+    waitpid(FreshProcess::Start("loss", folder.GetPath().string()), &status, 0);
+    EXPECT_EQ(status, 0);
 }
 
 TEST_F(AudioTest, EqualSoundsAreHeardAsOneAndDoNotClickWhenCutShort)
