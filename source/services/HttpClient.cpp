@@ -181,9 +181,10 @@ private:
         std::erase_if(_running,
                       [this](const SharedTransfer& transfer)
                       {
-                          if (transfer->IsAbandoned)
+                          const bool isAbandoned = transfer->IsAbandoned; // asked once: it changes at any time
+                          if (isAbandoned)
                               curl_multi_remove_handle(_all, transfer->Handle.get());
-                          return transfer->IsAbandoned.load();
+                          return isAbandoned;
                       });
     }
 };
