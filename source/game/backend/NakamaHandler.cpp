@@ -230,18 +230,27 @@ DateTime NakamaHandler::GetServerTime() const
 
 Task<bool> NakamaHandler::RefreshSessionAsync(std::optional<ServerSession> newSession)
 {
-    if (!newSession && !_connection.IsSignedIn())
+    const std::shared_ptr<GameServer> client = _connection.Client;
+    if (!client || (!newSession && !_connection.Session))
         co_return false;
+    const std::string renewed = newSession ? "" : _connection.Session->UserId;
+    // Meanwhile the player may have deleted his account, or come to another one.
+    const auto hasLeft = [&]
+    { return _connection.Client != client || (!renewed.empty() && _connection.Session->UserId != renewed); };
     try
     {
         if (!newSession)
         {
-            newSession = co_await _connection.Client->RefreshSession(*_connection.Session);
+            newSession = co_await client->RefreshSession(*_connection.Session);
+            if (hasLeft())
+                co_return false;
             _connection.Session = newSession; // the former one has ended
             StoreTokens(*newSession);
         }
         // Into another account only as a whole.
-        const ServerAccount account = co_await _connection.Client->ReadAccount(*newSession);
+        const ServerAccount account = co_await client->ReadAccount(*newSession);
+        if (hasLeft())
+            co_return false;
         _connection.Session = newSession;
         SetAccount(account);
         StoreTokens(*newSession);
