@@ -4,8 +4,6 @@
 #include "Residents.h"
 #include "StandInMemory.h"
 #include "engine/core/Checksum.h"
-#include "engine/core/Json.h"
-#include "engine/core/Log.h"
 #include "engine/world/Clock.h"
 #include "engine/world/Phases.h"
 

@@ -5,10 +5,7 @@
 #include "Residents.h"
 #include "StandInMemory.h"
 #include "SumOf.h"
-#include "engine/core/Json.h"
-#include "engine/core/Log.h"
 #include "engine/world/Clock.h"
-#include "engine/world/Phases.h"
 
 #include <algorithm>
 #include <charconv>

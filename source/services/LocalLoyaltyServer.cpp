@@ -11,7 +11,6 @@
 #include "engine/core/Log.h"
 #include "engine/device/Preferences.h"
 #include "engine/world/Clock.h"
-#include "engine/world/Phases.h"
 
 #include <algorithm>
 #include <charconv>

@@ -1,6 +1,5 @@
 #include "LevelKitMode.h"
 
-#include "engine/core/Log.h"
 #include "engine/drawing/Camera.h"
 #include "engine/interface/Button.h"
 #include "game/common/progression/InGameStats.h"

@@ -6,7 +6,6 @@
 #include "engine/core/Json.h"
 #include "engine/core/Random.h"
 #include "engine/device/Preferences.h"
-#include "engine/world/Clock.h"
 #include "game/common/cloud/CloudServiceHandler.h"
 #include "game/common/analytics/AnalyticsManager.h"
 #include "game/common/utilities/Sum.h"

@@ -1,6 +1,5 @@
 #include "IAPSaleEventOrganizer.h"
 
-#include "engine/core/Log.h"
 #include "game/shop/purchases/IAPPurchaseRewardAnimationManager.h"
 #include "game/shop/purchases/IAPDialogsController.h"
 #include "game/common/ui/pages/MainMenuInputController.h"

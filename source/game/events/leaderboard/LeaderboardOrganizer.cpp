@@ -1,6 +1,5 @@
 #include "LeaderboardOrganizer.h"
 
-#include "engine/core/Log.h"
 #include "engine/world/Clock.h"
 #include "game/common/cloud/CloudServiceHandler.h"
 #include "game/menu/popups/PopupManager.h"

@@ -8,7 +8,6 @@
 #include "engine/world/Clock.h"
 #include "game/common/progression/InGameStats.h"
 #include "game/common/progression/ProgressionHandler.h"
-#include "game/common/progression/StatDescriptions.h"
 #include "game/common/progression/WinStreakManager.h"
 #include "game/levelframe/AnimatedCharacterUI.h"
 #include "game/levelframe/InGameSettingsMenuController.h"

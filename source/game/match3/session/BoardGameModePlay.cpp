@@ -13,7 +13,6 @@
 #include "game/events/manager/EventManager.h"
 #include "game/levelframe/AnimatedCharacterUI.h"
 #include "game/match3/analytics/Match3AnalyticsManager.h"
-#include "game/match3/analytics/StatDescriptions.h"
 #include "game/match3/board/AnimateBoard.h"
 #include "game/match3/board/Board.h"
 #include "game/match3/board/LevelConfigFile.h"
