@@ -103,7 +103,7 @@ bool SeasonPassEvent::HasRewardsToClaim() const
     if (progress.IsVipActive && progress.LoopRewardsToClaim > 0 && !progress.LoopingGoalProgress.empty())
         return true;
     return std::any_of(progress.EventGoalProgress.begin(),
-                       progress.EventGoalProgress.begin() + progress.LastCompletedStepIndex + 1,
+                       progress.EventGoalProgress.begin() + (progress.LastCompletedStepIndex + 1),
                        [&](const SeasonPassEventStepSaveData& step)
                        { return !step.StepRewardGiven || (progress.IsVipActive && !step.VipStepRewardGiven); });
 }
