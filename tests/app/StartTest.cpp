@@ -1,6 +1,7 @@
 #include "Playtester.h"
 
 #include "TemporaryFolder.h"
+#include "engine/device/Preferences.h"
 
 #include <gtest/gtest.h>
 
@@ -65,4 +66,15 @@ TEST(Start, ALinkReachesAGameThatIsJustOpening)
         "timeout 20 " + Game + " velmora://open 9<&-; found=$?; wait; exit $found");
     EXPECT_EQ(status, 0) << printed;
     EXPECT_NE(printed.find("got velmora://open"), std::string::npos) << printed;
+}
+
+TEST(Start, ALongLineInTheLogEndsNoGame)
+{
+    const TemporaryFolder home;
+    Preferences::Open(home.GetPath() / "velmora-tales");
+    Preferences::SetText("NakamaLinkedAuthTypes", "<b" + std::string(100'000, 'x')); // logged, since it can't be read
+    Preferences::Close();
+    const auto [status, printed] = Playtester::RunLine("SDL_VIDEODRIVER=dummy SDL_AUDIODRIVER=dummy XDG_DATA_HOME='" +
+                                                       home.GetPath().string() + "' timeout 3 " + Game);
+    EXPECT_EQ(status, 124) << printed.substr(0, 500); // it still plays
 }

@@ -42,7 +42,8 @@ void PrintWarningsOnly()
     Log::SetListener(
         [](const Log::Line& line)
         {
-            static const std::regex marks("</?(b|color)[^>]*>");
+            // With a bound, as an expression needs memory for each letter, and a line may quote what came from outside.
+            static const std::regex marks("</?(b|color)[^>]{0,20}>");
             // A warning that opens with the name of its part is for who works on that part: it comes in sound play too.
             static const std::regex partFirst("^(<color|[A-Z ]+> )");
             const bool isForPlayers = line.How == Log::Level::Warning && !std::regex_search(line.Text, partFirst);
