@@ -211,10 +211,14 @@ bool NakamaAuthenticator::IsCopyKept() const
 
 Task<bool> NakamaAuthenticator::MoveTo(ServerSession session, AuthTypes type)
 {
+    if (session.UserId != GetPlayerId())
+        co_await Get<NakamaDataManager>()->Fetch(session);
     const bool isSignedIn = co_await _hub->RefreshSessionAsync(session);
-    if (isSignedIn)
-        Become(type);
-    co_return isSignedIn;
+    if (!isSignedIn)
+        co_return false;
+    _hub->OnlineStatus = Common::CloudServiceHandler::OnlineState::ONLINE; // it has just answered
+    Become(type);
+    co_return true;
 }
 
 // The player is who the session says, from now on.

@@ -210,7 +210,9 @@ Task<> NakamaDataManager::LoadDataAsync(Keys, bool isReload)
     const LoadKind kind = isReload ? LoadKind::Reload : LoadKind::Usual;
     _hasPulled = false;
     _postponedLoad.reset();
-    if (isReload)
+    const std::optional<ServerSession>& session = _hub->GetConnection().Session;
+    const bool isFetched = _fetched && session && session->RefreshToken == _fetched->RefreshToken;
+    if (isReload && !isFetched)
         co_await _hub->RunConnectionCheckAsync(false, this, {}, {}, {}, true);
     if (!Common::ProgressionHandler::Exists() || !IsConnected())
         co_return;
@@ -221,11 +223,14 @@ Task<> NakamaDataManager::LoadDataAsync(Keys, bool isReload)
     }
     const std::string account = GetUserId();
     const Infos asked = GetCopy();
+    const std::optional<Fetched> fetched = std::exchange(_fetched, {});
+    const bool isWhole = isFetched && fetched->Asked == asked.size();
     Objects objects;
     try
     {
         co_await FindLogins();
-        objects = co_await Read(asked);
+        const Task<Objects> reading = isWhole ? Task<Objects>::Of(fetched->Found) : Read(asked);
+        objects = co_await reading;
     }
     catch (const std::exception& error)
     {
@@ -248,9 +253,20 @@ void NakamaDataManager::Update()
         SaveChanges();
 }
 
+Task<> NakamaDataManager::Fetch(ServerSession session)
+{
+    const Infos asked = GetCopy();
+    const Objects found = co_await ReadAccount(session, asked);
+    _fetched = {session.RefreshToken, asked.size(), found};
+}
+
 Task<std::vector<StorageObject>> NakamaDataManager::Read(Infos copy) const
 {
-    const ServerSession session = *_hub->GetConnection().Session;
+    return ReadAccount(*_hub->GetConnection().Session, std::move(copy));
+}
+
+Task<std::vector<StorageObject>> NakamaDataManager::ReadAccount(ServerSession session, Infos copy) const
+{
     std::vector<StorageId> ids;
     for (const Info& info : copy)
         ids.push_back({info.Collection, info.Key, session.UserId});

@@ -44,6 +44,8 @@ public:
     void CancelSaveTasks() override { _saveCancellation.Cancel(); }
     Task<bool> IsServerUpToDate(); // whether it holds all that the device does
     void AllowSaveTasks() { _saveCancellation = {}; }
+    // For the reload that follows: in an account without its data, the player would go on with another one's.
+    Task<> Fetch(ServerSession session);
     Task<> FindLogins(); // of those whose copies the device holds, where it doesn't know them yet
     Task<std::string> DebugPrintDataAsync(std::string collection, std::string key) override;
     Task<DeleteStatus> DeleteDataAsync(Infos infos, Cancellation cancellation) override;
@@ -105,6 +107,12 @@ private:
         std::string Key;
         Ref<Common::ICloudIOServiceSubscriber> Subscriber;
     };
+    struct Fetched
+    {
+        std::string RefreshToken; // of the session that it was read with
+        std::size_t Asked = 0;    // how many records
+        Objects Found;
+    };
     struct SaveWish
     {
         bool ReloadsIfItFails = false;
@@ -126,6 +134,7 @@ private:
     std::uint64_t _seenChanges = 0;         // of the preferences, by the latest look
     std::string _triedToSave;               // the sum of the player's record when there were some last
     std::optional<LoadKind> _postponedLoad; // until the player is back in the menu; no save passes before
+    std::optional<Fetched> _fetched;
     Cancellation _saveCancellation;
 
     Common::ICloudIOServiceSubscriber* FindSubscriber(const std::string& key) const;
@@ -136,6 +145,7 @@ private:
     Infos GetCopy() const;         // the player's record first
     static std::uint64_t SumOf(const Infos& copy);
     Task<Objects> Read(Infos copy) const;
+    Task<Objects> ReadAccount(ServerSession session, Infos copy) const;
     static const StorageObject* Find(const Objects& objects, const Info& info);
     static std::string GetData(const StorageObject* object); // "" when there is none
 

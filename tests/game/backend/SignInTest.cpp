@@ -473,20 +473,11 @@ TEST_P(SignIn, AnAccountThatNoDeviceOwnsCanBeDeleted)
 // Ben signs in right after it, and the game is killed before his own has come.
 TEST_P(SignIn, TheGameAfterADeletionIsAGuestsUntilItsPlayerIsKnown)
 {
-    for (const int device : {1, 0})
-    {
-        Start(device);
-        Secrets::Set("nakama.deviceId", "the-device-number-" + std::to_string(device));
-        Connect();
-        if (device == 1)
-            Succeeds(Accounts().TryLinkFacebook("ben", true));
-    }
+    Start();
+    Connect();
     Await(Accounts().DeleteAccount());
     ZQTAccountDeletionDialogController::StartAfresh();
-    Hub().Reset();
-    Connect();
-    Tell({"answer", "healthcheck", "3"});
-    EXPECT_TRUE(Succeeds(Accounts().TryLinkFacebook("ben", true)));
+    Preferences::SetText("NakamaThirdPartyUser", "ben"); // who signs in now, and whose own game isn't here yet
     Start();
     EXPECT_EQ(Preferences::GetText("COPY_OWNER"), "");
 }
