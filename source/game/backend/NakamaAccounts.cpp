@@ -409,7 +409,7 @@ Task<bool> NakamaAuthenticator::FinishDeletion(std::shared_ptr<GameServer> clien
     if (!IsDeletionUnclear())
         co_return false;
     const bool isGone = co_await IsGone(client, session, Preferences::GetText(NakamaConstants::DeletionAskedKey));
-    if (!isGone)
+    if (!isGone || _authStatus == AuthStatus::DELETING) // he has asked for it again, and waits to be told
         co_return false;
     OnDeleteAccount();
     ForgetDeletedPlayer();

@@ -123,6 +123,12 @@ Task<> NakamaHandler::TryConnect(bool doTryRefresh)
 
 Task<> NakamaHandler::Connect(bool doTryRefresh)
 {
+    const std::shared_ptr<GameServer> client = _connection.Client;
+    const auto stopIfDeleting = [&] // meanwhile the player may have asked for that, or be through with it
+    {
+        if (_connection.Client != client || _authenticator->GetAuthStatus() == Common::AuthStatus::DELETING)
+            throw std::runtime_error("the account is being deleted");
+    };
     std::optional<ServerSession> session;
     // A session is worth restoring only for a kind of sign-in whose token is known. The device just signs in again. And
     // whoever signs in finds out what became of a deletion.
@@ -131,20 +137,22 @@ Task<> NakamaHandler::Connect(bool doTryRefresh)
     if (!session)
     {
         session = co_await SignIn();
-        session = co_await _connection.Client->RefreshSession(*session);
+        session = co_await client->RefreshSession(*session);
     }
+    stopIfDeleting();
     StoreTokens(*session);
     ShowAsOnline(*session);
 
     std::optional<ServerAccount> account;
     try
     {
-        account = co_await _connection.Client->ReadAccount(*session);
+        account = co_await client->ReadAccount(*session);
     }
     catch (const ServerRefusal& refusal)
     {
         NakamaLogger::LogError(LogParts::Handler, fmt::format("Error getting user account: {}", refusal.what()));
     }
+    stopIfDeleting();
     _connection.Session = session;
     SetAccount(account);
     if (account)
