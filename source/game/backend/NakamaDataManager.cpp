@@ -180,6 +180,11 @@ Task<> NakamaDataManager::ReloadDataAsync()
     return Load(LoadKind::Reload);
 }
 
+bool NakamaDataManager::IsDeleting() const
+{
+    return _hub->AuthenticationService->GetAuthStatus() == Common::AuthStatus::DELETING;
+}
+
 Task<> NakamaDataManager::Load(LoadKind kind)
 {
     _isLoaded = false;
@@ -194,7 +199,7 @@ Task<> NakamaDataManager::Load(LoadKind kind)
         NakamaLogger::LogFailure(LogParts::DataManager, "Error loading: ", error);
     }
     _isLoaded = true;
-    if (_postponedLoad)
+    if (_postponedLoad || IsDeleting())
         co_return;
     if (kind == LoadKind::Reload)
         OnReloadDataComplete();
@@ -216,7 +221,7 @@ Task<> NakamaDataManager::LoadDataAsync(Keys, bool isReload)
         co_await _hub->RunConnectionCheckAsync(false, this, {}, {}, {}, true);
     if (!Common::ProgressionHandler::Exists() || !IsConnected())
         co_return;
-    if (!CanTakeOver())
+    if (IsDeleting() || !CanTakeOver())
     {
         _postponedLoad = kind;
         co_return;
@@ -239,7 +244,7 @@ Task<> NakamaDataManager::LoadDataAsync(Keys, bool isReload)
         co_return;
     }
     // Meanwhile a level may have begun, the player have come to another account, or another event to the game.
-    if (CanTakeOver() && IsConnected() && GetUserId() == account && GetCopy().size() == asked.size())
+    if (!IsDeleting() && CanTakeOver() && IsConnected() && GetUserId() == account && GetCopy().size() == asked.size())
         co_await Settle(objects);
     else
         _postponedLoad = kind;
@@ -247,7 +252,7 @@ Task<> NakamaDataManager::LoadDataAsync(Keys, bool isReload)
 
 void NakamaDataManager::Update()
 {
-    if (_postponedLoad && IsConnected() && CanTakeOver())
+    if (_postponedLoad && !IsDeleting() && IsConnected() && CanTakeOver())
         Load(*std::exchange(_postponedLoad, {}));
     if (Clock::GetRealTime() >= _nextLook)
         SaveChanges();

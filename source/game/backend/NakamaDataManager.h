@@ -149,6 +149,8 @@ private:
     static const StorageObject* Find(const Objects& objects, const Info& info);
     static std::string GetData(const StorageObject* object); // "" when there is none
 
+    // Until the player is told how the deletion of his account went, that dialog stays, and no other copy takes over.
+    bool IsDeleting() const;
     Task<> Load(LoadKind kind);
     Task<> Settle(Objects objects);
     static bool IsOfEarlierVersion(const Info& player, const StorageObject& remote);
