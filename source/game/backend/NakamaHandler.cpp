@@ -101,8 +101,8 @@ Task<Common::CloudServiceHandler::OnlineState> NakamaHandler::HasInternetConnect
 
 Task<> NakamaHandler::TryConnect(bool doTryRefresh)
 {
-    // What is left on the device of a deleted account must not become a new one.
-    if (_authenticator->GetAuthStatus() == Common::AuthStatus::DELETING)
+    // What is left on the device of a deleted account must not become a new one. After it, the next start finds the server.
+    if (!_connection.Client || _authenticator->GetAuthStatus() == Common::AuthStatus::DELETING)
         co_return;
     if (std::exchange(_isConnecting, true))
         co_return;
@@ -124,11 +124,6 @@ Task<> NakamaHandler::TryConnect(bool doTryRefresh)
 Task<> NakamaHandler::Connect(bool doTryRefresh)
 {
     const std::shared_ptr<GameServer> client = _connection.Client;
-    const auto stopIfDeleting = [&] // meanwhile the player may have asked for that, or be through with it
-    {
-        if (_connection.Client != client || _authenticator->GetAuthStatus() == Common::AuthStatus::DELETING)
-            throw std::runtime_error("the account is being deleted");
-    };
     std::optional<ServerSession> session;
     // A session is worth restoring only for a kind of sign-in whose token is known. The device just signs in again. And
     // whoever signs in finds out what became of a deletion.
@@ -139,10 +134,6 @@ Task<> NakamaHandler::Connect(bool doTryRefresh)
         session = co_await SignIn();
         session = co_await client->RefreshSession(*session);
     }
-    stopIfDeleting();
-    StoreTokens(*session);
-    ShowAsOnline(*session);
-
     std::optional<ServerAccount> account;
     try
     {
@@ -152,7 +143,11 @@ Task<> NakamaHandler::Connect(bool doTryRefresh)
     {
         NakamaLogger::LogError(LogParts::Handler, fmt::format("Error getting user account: {}", refusal.what()));
     }
-    stopIfDeleting();
+    // Meanwhile the player may have asked for his account to be deleted, or be through with it.
+    if (_connection.Client != client || _authenticator->GetAuthStatus() == Common::AuthStatus::DELETING)
+        throw std::runtime_error("the account is being deleted");
+    StoreTokens(*session);
+    ShowAsOnline(*session);
     _connection.Session = session;
     SetAccount(account);
     if (account)
