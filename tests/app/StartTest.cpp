@@ -78,3 +78,14 @@ TEST(Start, ALongLineInTheLogEndsNoGame)
                                                        home.GetPath().string() + "' timeout 3 " + Game);
     EXPECT_EQ(status, 124) << printed.substr(0, 500); // it still plays
 }
+
+TEST(Start, AMessageThatNobodyReadsEndsNoGame)
+{
+    const TemporaryFolder home;
+    const std::string found = "'" + (home.GetPath() / "status").string() + "'";
+    // The missing sound is worth a message.
+    const auto [status, printed] = Playtester::RunLine(
+        "{ SDL_VIDEODRIVER=dummy SDL_AUDIODRIVER=none XDG_DATA_HOME='" + home.GetPath().string() + "' timeout 3 " +
+        Game + "; echo $? > " + found + "; } 2>&1 | true; exit $(cat " + found + ")");
+    EXPECT_EQ(status, 124) << printed; // it still plays
+}

@@ -12,16 +12,31 @@
 
 #include <SDL2/SDL.h>
 
+#include <csignal>
 #include <cstdio>
 #include <cstdlib>
 #include <ctime>
+#include <fcntl.h>
 #include <filesystem>
 #include <optional>
 #include <regex>
 #include <string_view>
+#include <unistd.h>
 
 namespace
 {
+// What started the game may have closed its standard files: then the connection to the display would get such a number, and
+// the messages with it. Or it has ended since, and nobody reads them.
+void MakeMessagesHarmless()
+{
+    int file = 0;
+    while (file >= 0 && file <= STDERR_FILENO)
+        file = open("/dev/null", O_RDWR);
+    if (file >= 0)
+        close(file);
+    std::signal(SIGPIPE, [](int) {}); // not ignored: the browser that opens a link would inherit that
+}
+
 std::optional<std::filesystem::path> FindPlayerFolder()
 {
     const char* data = std::getenv("XDG_DATA_HOME");
@@ -138,6 +153,7 @@ The player's progress lies in $XDG_DATA_HOME/velmora-tales, by default in ~/.loc
 
 int main(int count, char** words)
 {
+    MakeMessagesHarmless();
     Startup::ExplainIfAsked(count, words, Usage);
     PrintWarningsOnly();
     const std::string link = count > 1 ? words[1] : "";
