@@ -85,7 +85,7 @@ void ReadFiles()
         if (stream && stream.peek() != std::ifstream::traits_type::eof())
             text << stream.rdbuf();
         SecretRecord found;
-        if (!stream.is_open())
+        if (!stream.is_open() || stream.bad() || text.fail())
         {
             file.IsOutOfReach = true;
             Log::Error("{} can't be read", path.string());

@@ -278,6 +278,33 @@ TEST_F(PreferencesTest, DamagedSecretsComeBackFromTheirCopy)
     EXPECT_EQ(CountLogged("abcde"), 0);
 }
 
+TEST_F(PreferencesTest, SecretsThatCannotBeReadStayForLater)
+{
+    const auto close = []
+    {
+        Preferences::Close();
+        EXPECT_EQ(Secrets::Get("token"), "");
+    };
+    ASSERT_TRUE(Preferences::Open(Folder));
+    Secrets::Set("token", "abcdef");
+    close();
+    for (const std::string name : {"secrets.json", "secrets.copy.json"})
+    {
+        fs::rename(Folder / name, Folder / (name + ".kept"));
+        fs::create_symlink("/proc/self/mem", Folder / name); // opens, but can't be read from its beginning
+    }
+    ASSERT_TRUE(Preferences::Open(Folder));
+    Secrets::Set("token", "xyz");
+    close();
+    for (const std::string name : {"secrets.json", "secrets.copy.json"})
+    {
+        EXPECT_TRUE(fs::is_symlink(Folder / name));
+        fs::rename(Folder / (name + ".kept"), Folder / name);
+    }
+    ASSERT_TRUE(Preferences::Open(Folder));
+    EXPECT_EQ(Secrets::Get("token"), "abcdef");
+}
+
 TEST_F(PreferencesTest, SecretsLieInAFileOfTheirOwnerOnly)
 {
     ASSERT_TRUE(Preferences::Open(Folder));
