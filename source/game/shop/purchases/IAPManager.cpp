@@ -36,6 +36,13 @@ std::vector<EventRewardParameter> GetOfferedGoods(const StoreProductDefinition& 
     return {};
 }
 
+// As the pass of a season: whoever taps again while the store is slow wants no second one.
+bool IsSoldOnce(const StoreProductDefinition& product)
+{
+    return product.IsOneTime || std::ranges::any_of(product.Payouts, [](const StorePayout& payout)
+                                                    { return payout.Type == StorePayout::Kind::Other; });
+}
+
 const char* Word(bool value)
 {
     return value ? "True" : "False";
@@ -219,7 +226,13 @@ bool IAPManager::PurchaseProduct(const std::string& selectedProductID, Action<> 
     _hasTransactionInProgress = true;
     _isDeferred = false;
     earlierBuyer(); // hears no more of its purchase, which goes on
-    _request = AwaitedOrders::Ask(selectedProductID, GetMember(), GetOfferedGoods(product->Definition));
+    std::string& lastRequest = _requestsByProduct[selectedProductID];
+    if (IsSoldOnce(product->Definition) && AwaitedOrders::HasAsked(lastRequest))
+    {
+        _request = lastRequest;
+        return true;
+    }
+    _request = lastRequest = AwaitedOrders::Ask(selectedProductID, GetMember(), GetOfferedGoods(product->Definition));
     Preferences::Save(); // whenever the game ends, it knows whose the order is
     _storeController->PurchaseProduct(*product, _request);
     Write("Purchasing IAP product: <color=orange>" + selectedProductID + "</color>");

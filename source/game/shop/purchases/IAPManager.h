@@ -95,6 +95,7 @@ private:
     bool _isAsking = false;          // for the products, and then for the purchases
     std::string _purchasedProductID; // whose outcome the three wait for
     std::string _request;            // by which it was asked for
+    std::map<std::string, std::string> _requestsByProduct;
     Action<> _onPurchaseSuccess;
     Action<> _onPurchaseFailure;
     Action<> _onPurchaseDeferred;
