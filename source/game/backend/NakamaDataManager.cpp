@@ -226,7 +226,7 @@ Task<> NakamaDataManager::LoadDataAsync(Keys, bool isReload)
         _postponedLoad = kind;
         co_return;
     }
-    const std::string account = GetUserId();
+    const NakamaGameConnection connection = _hub->GetConnection(); // deleting his account, the player may leave it
     const Infos asked = GetCopy();
     const std::optional<Fetched> fetched = std::exchange(_fetched, {});
     const bool isWhole = isFetched && fetched->Asked == asked.size();
@@ -234,7 +234,7 @@ Task<> NakamaDataManager::LoadDataAsync(Keys, bool isReload)
     try
     {
         co_await FindLogins();
-        const Task<Objects> reading = isWhole ? Task<Objects>::Of(fetched->Found) : Read(asked);
+        const Task<Objects> reading = isWhole ? Task<Objects>::Of(fetched->Found) : Read(connection, asked);
         objects = co_await reading;
     }
     catch (const std::exception& error)
@@ -244,7 +244,8 @@ Task<> NakamaDataManager::LoadDataAsync(Keys, bool isReload)
         co_return;
     }
     // Meanwhile a level may have begun, the player have come to another account, or another event to the game.
-    if (!IsDeleting() && CanTakeOver() && IsConnected() && GetUserId() == account && GetCopy().size() == asked.size())
+    if (!IsDeleting() && CanTakeOver() && IsConnected() && GetUserId() == connection.Session->UserId &&
+        GetCopy().size() == asked.size())
         co_await Settle(objects);
     else
         _postponedLoad = kind;
@@ -260,22 +261,19 @@ void NakamaDataManager::Update()
 
 Task<> NakamaDataManager::Fetch(ServerSession session)
 {
+    NakamaGameConnection connection = _hub->GetConnection();
+    connection.Session = session;
     const Infos asked = GetCopy();
-    const Objects found = co_await ReadAccount(session, asked);
+    const Objects found = co_await Read(connection, asked);
     _fetched = {session.RefreshToken, asked.size(), found};
 }
 
-Task<std::vector<StorageObject>> NakamaDataManager::Read(Infos copy) const
-{
-    return ReadAccount(*_hub->GetConnection().Session, std::move(copy));
-}
-
-Task<std::vector<StorageObject>> NakamaDataManager::ReadAccount(ServerSession session, Infos copy) const
+Task<std::vector<StorageObject>> NakamaDataManager::Read(NakamaGameConnection connection, Infos copy)
 {
     std::vector<StorageId> ids;
     for (const Info& info : copy)
-        ids.push_back({info.Collection, info.Key, session.UserId});
-    return _hub->GetConnection().Client->ReadStorage(session, ids);
+        ids.push_back({info.Collection, info.Key, connection.Session->UserId});
+    return connection.Client->ReadStorage(*connection.Session, ids);
 }
 
 const StorageObject* NakamaDataManager::Find(const Objects& objects, const Info& info)

@@ -15,6 +15,7 @@ namespace QuorvNakama
 {
 class NakamaHandler;
 struct KeptCopy;
+struct NakamaGameConnection;
 
 // Keeps a copy of the player's data on the server, and decides which copy holds when the two differ.
 //
@@ -144,8 +145,7 @@ private:
     bool IsOwnAccount() const;     // the device's copy is of the account that it is signed in to
     Infos GetCopy() const;         // the player's record first
     static std::uint64_t SumOf(const Infos& copy);
-    Task<Objects> Read(Infos copy) const;
-    Task<Objects> ReadAccount(ServerSession session, Infos copy) const;
+    static Task<Objects> Read(NakamaGameConnection connection, Infos copy);
     static const StorageObject* Find(const Objects& objects, const Info& info);
     static std::string GetData(const StorageObject* object); // "" when there is none
 

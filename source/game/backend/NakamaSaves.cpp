@@ -177,7 +177,7 @@ Task<NakamaDataManager::SaveCheckStatusCode> NakamaDataManager::CheckSaveStatusF
     Objects objects;
     try
     {
-        objects = co_await Read(GetCopy());
+        objects = co_await Read(_hub->GetConnection(), GetCopy());
     }
     catch (const std::exception&)
     {
