@@ -221,7 +221,7 @@ Task<> NakamaDataManager::LoadDataAsync(Keys, bool isReload)
         co_await _hub->RunConnectionCheckAsync(false, this, {}, {}, {}, true);
     if (!Common::ProgressionHandler::Exists() || !IsConnected())
         co_return;
-    if (IsDeleting() || !CanTakeOver())
+    if (!CanTakeOver())
     {
         _postponedLoad = kind;
         co_return;
@@ -244,8 +244,7 @@ Task<> NakamaDataManager::LoadDataAsync(Keys, bool isReload)
         co_return;
     }
     // Meanwhile a level may have begun, the player have come to another account, or another event to the game.
-    if (!IsDeleting() && CanTakeOver() && IsConnected() && GetUserId() == connection.Session->UserId &&
-        GetCopy().size() == asked.size())
+    if (CanTakeOver() && IsConnected() && GetUserId() == connection.Session->UserId && GetCopy().size() == asked.size())
         co_await Settle(objects);
     else
         _postponedLoad = kind;
@@ -253,7 +252,7 @@ Task<> NakamaDataManager::LoadDataAsync(Keys, bool isReload)
 
 void NakamaDataManager::Update()
 {
-    if (_postponedLoad && !IsDeleting() && IsConnected() && CanTakeOver())
+    if (_postponedLoad && IsConnected() && CanTakeOver())
         Load(*std::exchange(_postponedLoad, {}));
     if (Clock::GetRealTime() >= _nextLook)
         SaveChanges();

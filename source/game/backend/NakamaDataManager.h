@@ -60,8 +60,10 @@ protected:
     // Above 0: the player has got further on this device than in this record of his.
     virtual int CompareWith(const std::string& /*record*/) const { return 0; }
     virtual bool HasWonLevels() const { return false; } // of any mode
-    // False while the player plays, or while some of his data isn't there yet: then the server's copy waits.
+    // False while the player plays or deletes his account, or while some of his data isn't there yet: then the server's copy
+    // waits.
     virtual bool CanTakeOver() const { return true; }
+    bool IsDeleting() const; // until he is told how that went
     // The record without what changes by itself.
     virtual std::string GetOwnChanges(const std::string& record) const { return record; }
     // As earlier versions of the game would have written it.
@@ -149,8 +151,6 @@ private:
     static const StorageObject* Find(const Objects& objects, const Info& info);
     static std::string GetData(const StorageObject* object); // "" when there is none
 
-    // Until the player is told how the deletion of his account went, that dialog stays, and no other copy takes over.
-    bool IsDeleting() const;
     Task<> Load(LoadKind kind);
     Task<> Settle(Objects objects);
     static bool IsOfEarlierVersion(const Info& player, const StorageObject& remote);

@@ -43,7 +43,7 @@ bool ZQTNakamaDataManager::CanTakeOver() const
 {
     const Common::LoadingManager* scenes = Common::LoadingManager::Instance;
     const Common::EventManager* events = Common::EventManager::Instance;
-    return !(scenes && (scenes->IsLoading() || scenes->IsGameModeSceneActive())) &&
+    return !IsDeleting() && !(scenes && (scenes->IsLoading() || scenes->IsGameModeSceneActive())) &&
            !(events && !events->IsInitialized());
 }
 
