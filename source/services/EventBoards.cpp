@@ -5,7 +5,6 @@
 #include "StandInMemory.h"
 #include "engine/core/Checksum.h"
 #include "engine/world/Clock.h"
-#include "engine/world/Phases.h"
 
 #include <algorithm>
 #include <cmath>
