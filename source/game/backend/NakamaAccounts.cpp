@@ -409,7 +409,8 @@ Task<bool> NakamaAuthenticator::FinishDeletion(std::shared_ptr<GameServer> clien
     if (!IsDeletionUnclear())
         co_return false;
     const bool isGone = co_await IsGone(client, session, Preferences::GetText(NakamaConstants::DeletionAskedKey));
-    if (!isGone || _authStatus == AuthStatus::DELETING) // he has asked for it again, and waits to be told
+    // Meanwhile he may have asked for it again, and wait to be told, or have begun anew.
+    if (!isGone || _authStatus == AuthStatus::DELETING || !IsDeletionUnclear())
         co_return false;
     OnDeleteAccount();
     ForgetDeletedPlayer();

@@ -396,6 +396,21 @@ TEST_P(SignIn, ADeletionWhoseAnswerWasLostIsFinishedAsSoonAsThatIsKnown)
     }
 }
 
+// He has asked for it a second time, and begun anew, before the game hears what became of the first.
+TEST_P(SignIn, ALateAnswerAboutADeletionLeavesTheNextGameAlone)
+{
+    Start();
+    Connect();
+    Preferences::SetText("NakamaDeletionAsked", "ben's account, which is gone");
+    const auto look = Accounts().NakamaAuthenticateAsync(Hub().GetConnection().Client, Common::AuthTypes::DEVICE);
+    Tell({"delay", "2"}); // he is let in, and then it gets slow
+    Pass(1);
+    ZQTAccountDeletionDialogController::StartAfresh();
+    SetLevels(2);
+    Await(look);
+    EXPECT_EQ(GetLevels(), 2);
+}
+
 // Her account is the phone's own, and ann plays on the tablet.
 TEST_P(SignIn, AnAccountStaysForOtherDevicesUnlessItIsGoneAlready)
 {
