@@ -131,7 +131,7 @@ Task<> NakamaHandler::Connect(bool doTryRefresh)
         session = co_await RestoreSession();
     if (!session)
     {
-        session = co_await SignIn();
+        session = co_await SignIn(client);
         session = co_await client->RefreshSession(*session);
     }
     std::optional<ServerAccount> account;
@@ -185,11 +185,11 @@ Task<std::optional<ServerSession>> NakamaHandler::RestoreSession()
     co_return session;
 }
 
-Task<ServerSession> NakamaHandler::SignIn()
+Task<ServerSession> NakamaHandler::SignIn(std::shared_ptr<GameServer> client)
 {
     const SignInEnding ending{_authenticator};
     const std::optional<ServerSession> session =
-        co_await _authenticator->NakamaAuthenticateAsync(_connection.Client, Common::AuthTypes::NONE);
+        co_await _authenticator->NakamaAuthenticateAsync(client, Common::AuthTypes::NONE);
     if (!session)
         throw std::runtime_error("there is no such kind of sign-in");
     co_return *session;
@@ -317,7 +317,7 @@ Task<bool> NakamaHandler::Reauthenticate()
 {
     try
     {
-        const ServerSession session = co_await SignIn();
+        const ServerSession session = co_await SignIn(_connection.Client);
         const bool isRefreshed = co_await RefreshSessionAsync(session);
         co_return isRefreshed;
     }

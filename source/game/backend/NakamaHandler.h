@@ -102,7 +102,7 @@ private:
     Task<> Connect(bool doTryRefresh);
     void SetAccount(const std::optional<ServerAccount>& account);
     Task<std::optional<ServerSession>> RestoreSession();
-    Task<ServerSession> SignIn();
+    Task<ServerSession> SignIn(std::shared_ptr<GameServer> client);
     Task<> ShowAsOnline(ServerSession session);
     Task<> SetInitStatus(bool success);
     Task<> TakeNewSession();

@@ -411,6 +411,28 @@ TEST_P(SignIn, ALateAnswerAboutADeletionLeavesTheNextGameAlone)
     EXPECT_EQ(GetLevels(), 2);
 }
 
+// The game was still renewing its session, which has ended with the account.
+TEST_P(SignIn, WhoDeletesHisAccountWhileTheGameConnectsCanBeginAnew)
+{
+    Start();
+    Connect();
+    ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
+    Start();
+    Accounts().SetLoginData(Common::AuthTypes::FACEBOOK, "ann");
+    Tell({"answer", "RefreshSession", "16"});
+    const auto connecting = Hub().Initialize();
+    Tell({"delay", "1"});
+    Pass(0.5);
+    Hub().Logout();
+    Await(connecting);
+    Tell({"answer", "RefreshSession", "ok"});
+    ZQTAccountDeletionDialogController::StartAfresh();
+    Hub().Reset();
+    Hub().Initialize();
+    Pass(10);
+    EXPECT_TRUE(Hub().IsConnectedToAccount());
+}
+
 // Her account is the phone's own, and ann plays on the tablet.
 TEST_P(SignIn, AnAccountStaysForOtherDevicesUnlessItIsGoneAlready)
 {
