@@ -2,9 +2,11 @@
 
 #include "engine/core/Json.h"
 #include "game/backend/KeptCopy.h"
+#include "game/common/scenes/LoadingManager.h"
 #include "game/shop/purchases/AwaitedOrders.h"
 #include "game/title/account/ZQTAccountDeletionDialogController.h"
 #include "game/title/cloud/VelmoraTalesMetaData.h"
+#include "game/title/cloud/ZQTNakamaDataManager.h"
 
 #include <regex>
 
@@ -431,6 +433,15 @@ TEST_P(SignIn, WhoDeletesHisAccountWhileTheGameConnectsCanBeginAnew)
     Hub().Initialize();
     Pass(10);
     EXPECT_TRUE(Hub().IsConnectedToAccount());
+}
+
+// Whoever asked for a deletion in the old menu was never told how it went, and lost what he played next.
+TEST_P(SignIn, WhenAnotherGameHasComeTheOldMenuTakesNoClickAnyMore)
+{
+    Start();
+    const auto& scenes = Object::Create("Scenes").Add<Common::LoadingManager>();
+    World::First<ZQTNakamaDataManager>()->OnDataPulled();
+    EXPECT_TRUE(scenes.IsLoading());
 }
 
 // Her account is the phone's own, and ann plays on the tablet.

@@ -137,12 +137,13 @@ void ZQTNakamaDataManager::OnPlayerExchanged()
 
 Routine ZQTNakamaDataManager::RestartGame()
 {
-    const Until isIdle{[] // a level may have begun while the copy was on its way back to the server
-                       {
-                           const Common::LoadingManager* scenes = Common::LoadingManager::Instance;
-                           return !scenes || !(scenes->IsLoading() || scenes->IsGameModeSceneActive());
-                       }};
-    co_await isIdle;
+    const auto isBusy = [] // a level may have begun while the copy was on its way back to the server
+    {
+        const Common::LoadingManager* scenes = Common::LoadingManager::Instance;
+        return scenes && (scenes->IsLoading() || scenes->IsGameModeSceneActive());
+    };
+    while (isBusy()) // else at once: what the player does in the old menu now would reach into the next game
+        co_await NextFrame{};
     if (Common::LoadingManager::Instance)
         Common::LoadingManager::Instance->LoadScene(NameOf(ScenesInBuild::TitleScene));
 }
