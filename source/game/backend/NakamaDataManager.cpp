@@ -216,8 +216,12 @@ Task<> NakamaDataManager::LoadDataAsync(Keys, bool isReload)
     _hasPulled = false;
     _postponedLoad.reset();
     const std::optional<ServerSession>& session = _hub->GetConnection().Session;
-    const bool isFetched = _fetched && session && session->RefreshToken == _fetched->RefreshToken;
-    if (isReload && !isFetched)
+    // Whoever finds his own game here gets what the server has by now.
+    const bool isFetched = _fetched && session && session->RefreshToken == _fetched->RefreshToken &&
+                           CopyMark::GetAccount() != session->UserId;
+    if (isFetched) // whichever look for the server has failed since
+        _hub->OnlineStatus = Common::CloudServiceHandler::OnlineState::ONLINE;
+    else if (isReload)
         co_await _hub->RunConnectionCheckAsync(false, this, {}, {}, {}, true);
     if (!Common::ProgressionHandler::Exists() || !IsConnected())
         co_return;

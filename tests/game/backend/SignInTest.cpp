@@ -144,6 +144,31 @@ TEST_P(SignIn, ANewcomerBeginsHisOwnTaleAndAnnFindsHers)
     }
 }
 
+// A look for the server fails in the same frame. Signed in once more, he still gets what he wins on another device later.
+TEST_P(SignIn, WhoIsLetInHasHisOwnGameWhateverElseFails)
+{
+    Start();
+    Connect();
+    ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ann", true)));
+    SetLevels(9);
+    VelmoraTalesMetaData further = Player().GetLocalData();
+    further.CopyName = "another device's";
+    SetLevels(5);
+    Save();
+    Pass(1);
+    Accounts().AddListenerOnAuth(Common::AuthTypes::FACEBOOK, &Accounts(),
+                                 [] { Hub().OnlineStatus = Common::CloudServiceHandler::OnlineState::OFFLINE; });
+    ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ben", true)));
+    EXPECT_EQ(GetLevels(), 0);
+
+    ASSERT_TRUE(Succeeds(Accounts().TryLinkFacebook("ben", true)));
+    const QuorvNakama::NakamaGameConnection& connection = Hub().GetConnection();
+    Await(connection.Client->WriteStorage(*connection.Session, {{"stats", "metadata", Json::Write(further)}}, {}));
+    Hub().OnPaused(false);
+    Pass(10);
+    EXPECT_EQ(GetLevels(), 9);
+}
+
 // The server has linked ben, and he read that it didn't work.
 TEST_P(SignIn, ACopyIsHisWhoseLinkWasOnlyNotAnswered)
 {
