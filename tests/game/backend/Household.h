@@ -230,9 +230,11 @@ public:
             }
         return true;
     }
-    // He has asked the store for it. Whoever plays when it answers, the order is his.
+    // He has asked the store for it, perhaps a second time before it has answered. Whoever plays then, the order is his.
     void Ask(int device, const std::string& request, const std::string& productId)
     {
+        if (_awaited.contains(request))
+            return;
         const std::string name = fmt::format("{} (request {})", productId, _awaited.size() + 1);
         _awaited[request] = {name, _homes[device].Player, device};
         Story.push_back(fmt::format("  device {}: {} has asked for {}", device, NameOf(_homes[device].Player), name));
