@@ -124,6 +124,7 @@ Task<> NakamaHandler::TryConnect(bool doTryRefresh)
 Task<> NakamaHandler::Connect(bool doTryRefresh)
 {
     const std::shared_ptr<GameServer> client = _connection.Client;
+    const std::string former = _connection.Session ? _connection.Session->UserId : "";
     std::optional<ServerSession> session;
     // A session is worth restoring only for a kind of sign-in whose token is known. The device just signs in again. And
     // whoever signs in finds out what became of a deletion.
@@ -146,6 +147,8 @@ Task<> NakamaHandler::Connect(bool doTryRefresh)
     // Meanwhile the player may have asked for his account to be deleted, or be through with it.
     if (_connection.Client != client || _authenticator->GetAuthStatus() == Common::AuthStatus::DELETING)
         throw std::runtime_error("the account is being deleted");
+    if (_connection.Session && _connection.Session->UserId != former) // or have come to another one himself
+        co_return;
     StoreTokens(*session);
     ShowAsOnline(*session);
     _connection.Session = session;
