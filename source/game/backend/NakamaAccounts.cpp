@@ -214,11 +214,9 @@ Task<bool> NakamaAuthenticator::MoveTo(ServerSession session, AuthTypes type)
     if (session.UserId != GetPlayerId())
         co_await Get<NakamaDataManager>()->Fetch(session);
     const bool isSignedIn = co_await _hub->RefreshSessionAsync(session);
-    if (!isSignedIn)
-        co_return false;
-    _hub->OnlineStatus = Common::CloudServiceHandler::OnlineState::ONLINE; // it has just answered
-    Become(type);
-    co_return true;
+    if (isSignedIn)
+        Become(type);
+    co_return isSignedIn;
 }
 
 // The player is who the session says, from now on.
