@@ -14,6 +14,15 @@
 
 REGISTER_COMPONENT(ZQTNakamaDataManager)
 
+namespace
+{
+bool IsPlayingOrLoading()
+{
+    const Common::LoadingManager* scenes = Common::LoadingManager::Instance;
+    return scenes && (scenes->IsLoading() || scenes->IsGameModeSceneActive());
+}
+}
+
 void ZQTNakamaDataManager::OnStarted()
 {
     if (ZQTProgressionHandler::ZQTInstance)
@@ -41,10 +50,8 @@ bool ZQTNakamaDataManager::HasWonLevels() const
 
 bool ZQTNakamaDataManager::CanTakeOver() const
 {
-    const Common::LoadingManager* scenes = Common::LoadingManager::Instance;
     const Common::EventManager* events = Common::EventManager::Instance;
-    return !IsDeleting() && !(scenes && (scenes->IsLoading() || scenes->IsGameModeSceneActive())) &&
-           !(events && !events->IsInitialized());
+    return !IsDeleting() && !IsPlayingOrLoading() && !(events && !events->IsInitialized());
 }
 
 std::string ZQTNakamaDataManager::GetOwnChanges(const std::string& record) const
@@ -137,12 +144,9 @@ void ZQTNakamaDataManager::OnPlayerExchanged()
 
 Routine ZQTNakamaDataManager::RestartGame()
 {
-    const auto isBusy = [] // a level may have begun while the copy was on its way back to the server
-    {
-        const Common::LoadingManager* scenes = Common::LoadingManager::Instance;
-        return scenes && (scenes->IsLoading() || scenes->IsGameModeSceneActive());
-    };
-    while (isBusy()) // else at once: what the player does in the old menu now would reach into the next game
+    // A level may have begun while the copy was on its way back to the server. Else at once: what the player does in the old
+    // menu now would reach into the next game.
+    while (IsPlayingOrLoading())
         co_await NextFrame{};
     if (Common::LoadingManager::Instance)
         Common::LoadingManager::Instance->LoadScene(NameOf(ScenesInBuild::TitleScene));
